@@ -1,0 +1,208 @@
+#pragma once
+
+#include <boost/describe.hpp>
+#include <boost/mp11.hpp>
+
+#include <cstdint>
+#include <functional>
+#include <limits>
+#include <map>
+#include <optional>
+#include <string>
+#include <vector>
+
+// One value of a document that is being read. nlohmann stays in Records.cpp.
+class JsonIn
+{
+public:
+    bool IsNull() const;
+    bool Get(bool& value) const;
+    bool Get(std::int64_t& value) const;
+    bool Get(std::uint64_t& value) const;
+    bool Get(double& value) const;
+    bool Get(std::string& value) const;
+    bool IsList() const;
+    bool IsObject() const;
+    std::size_t Count() const;
+    JsonIn At(std::size_t index) const;
+    std::optional<JsonIn> Member(const char* name) const;
+    void EachMember(const std::function<void(const std::string&, const JsonIn&)>& visit) const;
+    void Report(const std::string& problem) const;
+
+    const void* value;
+    std::string path;
+    std::vector<std::string>* problems;
+};
+
+// One place of a document that is being written.
+class JsonOut
+{
+public:
+    void Set(std::nullptr_t) const;
+    void Set(bool value) const;
+    void Set(std::int64_t value) const;
+    void Set(std::uint64_t value) const;
+    void Set(double value) const;
+    void Set(float value) const; // 0.1f is written 0.1
+    void Set(const std::string& value) const;
+    void SetObject() const;
+    void SetList() const;
+    JsonOut Member(const std::string& name) const;
+    JsonOut Append() const;
+
+    void* value;
+};
+
+namespace Records
+{
+    template <class T>
+    inline constexpr bool writesNames = false; // enumerations are numbers unless a text says names
+
+    template <class T>
+    inline constexpr bool isOptional = false;
+    template <class T>
+    inline constexpr bool isOptional<std::optional<T>> = true;
+    template <class T>
+    inline constexpr bool isList = false;
+    template <class T>
+    inline constexpr bool isList<std::vector<T>> = true;
+    template <class T>
+    inline constexpr bool isMap = false;
+    template <class T>
+    inline constexpr bool isMap<std::map<std::string, T>> = true;
+
+    template <class T>
+    using Members = boost::describe::describe_members<T, boost::describe::mod_public | boost::describe::mod_inherited>;
+
+    template <class T>
+    void Write(const JsonOut& out, const T& value)
+    {
+        if constexpr (isOptional<T>)
+        {
+            if (value.has_value())
+                Write(out, *value);
+            else
+                out.Set(nullptr);
+        }
+        else if constexpr (std::is_enum_v<T>)
+        {
+            const char* name = writesNames<T> ? boost::describe::enum_to_string(value, nullptr) : nullptr;
+            if (name != nullptr)
+                out.Set(std::string(name));
+            else
+                out.Set(std::int64_t(value));
+        }
+        else if constexpr (isList<T>)
+        {
+            out.SetList();
+            for (const auto& each : value)
+                Write<typename T::value_type>(out.Append(), each);
+        }
+        else if constexpr (isMap<T>)
+        {
+            out.SetObject();
+            for (const auto& [key, each] : value)
+                Write(out.Member(key), each);
+        }
+        else if constexpr (boost::describe::has_describe_members<T>::value)
+        {
+            out.SetObject();
+            boost::mp11::mp_for_each<Members<T>>(
+                [&](auto member) { Write(out.Member(member.name), value.*member.pointer); });
+        }
+        else if constexpr (std::is_same_v<T, bool> || std::is_floating_point_v<T> || std::is_same_v<T, std::string>)
+            out.Set(value);
+        else if constexpr (std::is_signed_v<T>)
+            out.Set(std::int64_t(value));
+        else
+            out.Set(std::uint64_t(value));
+    }
+
+    // False: reported, and the value keeps what it was.
+    template <class T>
+    bool Read(const JsonIn& in, T& value)
+    {
+        const auto wrong = [&](const char* wanted) { return in.Report(std::string("wants ") + wanted), false; };
+        if constexpr (isOptional<T>)
+        {
+            typename T::value_type present{};
+            if (in.IsNull())
+                return value.reset(), true;
+            return Read(in, present) && (value = std::move(present), true);
+        }
+        else if constexpr (std::is_enum_v<T>)
+        {
+            std::string name;
+            std::underlying_type_t<T> number{};
+            if (in.Get(name))
+                return boost::describe::enum_from_string(name.c_str(), value) || wrong("a known name");
+            return Read(in, number) && (value = T(number), true);
+        }
+        else if constexpr (isList<T>)
+        {
+            if (!in.IsList())
+                return wrong("a list");
+            T list(in.Count());
+            for (std::size_t i = 0; i < list.size(); ++i)
+            {
+                typename T::value_type each{};
+                Read(in.At(i), each);
+                list[i] = std::move(each);
+            }
+            value = std::move(list);
+            return true;
+        }
+        else if constexpr (isMap<T>)
+        {
+            if (!in.IsObject())
+                return wrong("an object");
+            value.clear();
+            in.EachMember([&](const std::string& key, const JsonIn& each) { Read(each, value[key]); });
+            return true;
+        }
+        else if constexpr (boost::describe::has_describe_members<T>::value)
+        {
+            if (!in.IsObject())
+                return wrong("an object");
+            boost::mp11::mp_for_each<Members<T>>(
+                [&](auto member)
+                {
+                    if (const auto found = in.Member(member.name))
+                        Read(*found, value.*member.pointer);
+                });
+            return true;
+        }
+        else if constexpr (std::is_same_v<T, bool> || std::is_same_v<T, std::string>)
+            return in.Get(value) || wrong(std::is_same_v<T, bool> ? "true or false" : "a text");
+        else if constexpr (std::is_floating_point_v<T>)
+        {
+            double number = 0;
+            return in.Get(number) ? (value = T(number), true) : wrong("a number");
+        }
+        else
+        {
+            std::conditional_t<std::is_signed_v<T>, std::int64_t, std::uint64_t> number = 0;
+            if (!in.Get(number) || number < std::numeric_limits<T>::min() || number > std::numeric_limits<T>::max())
+                return wrong("a whole number in range");
+            return value = T(number), true;
+        }
+    }
+
+    std::string WriteText(const std::function<void(const JsonOut&)>& write);
+    void ReadText(
+        const std::string& text, std::vector<std::string>& problems, const std::function<void(const JsonIn&)>& read);
+
+    template <class T>
+    std::string ToText(const T& record)
+    {
+        return WriteText([&](const JsonOut& out) { Write(out, record); });
+    }
+    // Overlays the record; what was wrong comes back, nothing is thrown.
+    template <class T>
+    std::vector<std::string> FromText(const std::string& text, T& record)
+    {
+        std::vector<std::string> problems;
+        ReadText(text, problems, [&](const JsonIn& in) { Read(in, record); });
+        return problems;
+    }
+}

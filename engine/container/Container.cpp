@@ -1,0 +1,223 @@
+#include "engine/container/Container.h"
+
+#include <utility>
+
+void* Construction::TakeArgument(const TypeId& type)
+{
+    for (const std::span<Argument> arguments : _arguments)
+        for (Argument& argument : arguments)
+            if (argument.type == &type && !argument.isUsed)
+                return argument.isUsed = true, argument.value;
+    return nullptr;
+}
+
+bool Construction::IsFirst(const TypeId& injected)
+{
+    if (std::find(_injected.begin(), _injected.end(), &injected) != _injected.end())
+        return false;
+    return _injected.push_back(&injected), true;
+}
+
+void Binding::Set(const TypeId& type, std::initializer_list<Contract> list)
+{
+    made = &type;
+    contracts = list;
+    isMade = list.begin()->pointer != nullptr;
+}
+
+Container::Container(Container* parent)
+    : _parent(parent)
+{
+    Bind<Container>().Instance(*this);
+}
+
+Container::~Container() { End(); }
+
+void Container::Index()
+{
+    for (; _indexed < _bindings.size(); ++_indexed)
+        for (const auto& contract : _bindings[_indexed].contracts)
+            _byContract[contract.type].push_back(&_bindings[_indexed]);
+}
+
+Binding* Container::FindBinding(const TypeId& type, std::string_view identifier)
+{
+    Index();
+    const auto found = _byContract.find(&type);
+    if (found == _byContract.end())
+        return nullptr;
+    Binding* result = nullptr;
+    for (Binding* binding : found->second)
+        if (binding->identifier == identifier)
+        {
+            if (result != nullptr)
+                throw ContainerError("two bindings for " + std::string(type.name) + Trail());
+            result = binding;
+        }
+    return result;
+}
+
+void* Container::FindService(const TypeId& type, std::string_view identifier)
+{
+    for (Container* container = this; container != nullptr; container = container->_parent)
+        if (Binding* binding = container->FindBinding(type, identifier))
+            return container->Pointer(*binding, type, *this);
+    return nullptr;
+}
+
+void* Container::GetService(const TypeId& type, std::string_view identifier)
+{
+    if (void* found = FindService(type, identifier))
+        return found;
+    throw ContainerError("nothing bound as " + std::string(type.name) + Trail());
+}
+
+void* Container::Pointer(Binding& binding, const TypeId& type, Container& asker)
+{
+    const auto contract = std::find_if(
+        binding.contracts.begin(), binding.contracts.end(), [&](const auto& each) { return each.type == &type; });
+    if (binding.isTransient)
+    {
+        // Made with the services of the binding's container, owned by the one that asked.
+        auto object = Construct(binding, {});
+        return contract->cast(asker._owned.emplace_back(std::move(object)).get());
+    }
+    if (!binding.isMade)
+        Construct(binding, {});
+    return contract->pointer;
+}
+
+std::unique_ptr<Object> Container::Construct(Binding& binding, std::span<Argument> arguments)
+{
+    if (binding.isInConstruction)
+        throw ContainerError("needs itself: " + std::string(binding.made->name) + Trail());
+    struct Underway
+    {
+        Container& container;
+        Binding& binding;
+        Underway(Container& container, Binding& binding)
+            : container(container)
+            , binding(binding)
+        {
+            binding.isInConstruction = true;
+            container._underway.push_back(&binding);
+        }
+        ~Underway()
+        {
+            binding.isInConstruction = false;
+            container._underway.pop_back();
+        }
+    };
+    std::vector<Argument> authored = binding.arguments;
+    Construction construction(*this, {arguments, authored});
+    std::unique_ptr<Object> object;
+    {
+        const Underway underway(*this, binding);
+        object.reset(binding.construct(construction));
+    }
+    Object& made = *object;
+    if (!binding.isTransient)
+    {
+        for (auto& contract : binding.contracts)
+            contract.pointer = contract.cast(&made);
+        binding.isMade = true;
+        _owned.push_back(std::move(object));
+    }
+    // The second step may ask for services that need this one in turn.
+    if (binding.inject != nullptr)
+        binding.inject(made, construction);
+    return object;
+}
+
+Container::Made Container::MakeTransient(const TypeId& type, std::span<Argument> arguments)
+{
+    for (Container* container = this; container != nullptr; container = container->_parent)
+        if (Binding* binding = container->FindBinding(type, {}))
+        {
+            if (!binding->isTransient)
+                throw ContainerError("a factory needs a transient binding: " + std::string(type.name));
+            auto object = container->Construct(*binding, arguments);
+            for (const auto& contract : binding->contracts)
+                if (contract.type == &type)
+                {
+                    void* pointer = contract.cast(object.get());
+                    return {std::move(object), pointer};
+                }
+        }
+    throw ContainerError("nothing bound as " + std::string(type.name));
+}
+
+std::vector<void*> Container::Own(const TypeId& type)
+{
+    Index();
+    std::vector<void*> result;
+    const auto found = _byContract.find(&type);
+    if (found != _byContract.end())
+        for (Binding* binding : std::vector(found->second))
+            result.push_back(Pointer(*binding, type, *this));
+    return result;
+}
+
+void Container::CollectAll(const TypeId& type, std::vector<void*>& found)
+{
+    if (_parent != nullptr)
+        _parent->CollectAll(type, found);
+    const auto own = Own(type);
+    found.insert(found.end(), own.begin(), own.end());
+}
+
+std::string Container::Trail() const
+{
+    std::string text;
+    for (const Binding* binding : _underway)
+        text += (text.empty() ? " (for " : " > ") + std::string(binding->made->name);
+    return text.empty() ? text : text + ")";
+}
+
+void Container::CreateEager()
+{
+    aboutToResolve.Raise();
+    const auto runsByItself = [](const Binding::Contract& contract)
+    {
+        return contract.type == &typeId<IInitializable> || contract.type == &typeId<ITickable>
+            || contract.type == &typeId<IDisposable>;
+    };
+    for (std::size_t i = 0; i < _bindings.size(); ++i)
+    {
+        Binding& binding = _bindings[i];
+        if (!binding.isMade && !binding.isTransient
+            && (binding.isEager || std::any_of(binding.contracts.begin(), binding.contracts.end(), runsByItself)))
+            Construct(binding, {});
+    }
+}
+
+void Container::Initialize()
+{
+    // Own ones only: those of the parent have had their turn.
+    for (void* each : Own(typeId<IInitializable>))
+        Log::Guard([&] { static_cast<IInitializable*>(each)->Initialize(); });
+    for (void* each : Own(typeId<ITickable>))
+        ticks.Add(static_cast<ITickable*>(each));
+}
+
+void Container::Tick()
+{
+    ticks.Run([](ITickable& each) { each.Tick(); });
+}
+
+void Container::End()
+{
+    if (std::exchange(_isEnded, true))
+        return;
+    Index();
+    const auto& disposables = _byContract[&typeId<IDisposable>];
+    for (auto binding = disposables.rbegin(); binding != disposables.rend(); ++binding)
+        for (const auto& contract : (*binding)->contracts)
+            if (contract.type == &typeId<IDisposable> && contract.pointer != nullptr)
+                Log::Guard([&] { static_cast<IDisposable*>(contract.pointer)->Dispose(); });
+    // First all vanish, while all are still whole; then they are freed.
+    for (auto object = _owned.rbegin(); object != _owned.rend(); ++object)
+        (*object)->Vanish();
+    while (!_owned.empty())
+        _owned.pop_back();
+}

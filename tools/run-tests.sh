@@ -1,0 +1,24 @@
+#!/usr/bin/env bash
+# run-tests.sh PROGRAM [NAME]: runs the tests on all cores, prints what failed and a closing count.
+set -u
+program=$1 name=${2:-}
+shards=$(nproc)
+logs=$(mktemp -d)
+trap 'rm -rf "$logs"' EXIT
+for ((i = 0; i < shards; i++)); do
+    GTEST_TOTAL_SHARDS=$shards GTEST_SHARD_INDEX=$i "$program" --gtest_brief=1 ${name:+--gtest_filter="*$name*"} \
+        >"$logs/$i" 2>&1 &
+    pids[i]=$!
+done
+passed=0 failed=0
+for ((i = 0; i < shards; i++)); do
+    wait "${pids[i]}"
+    code=$?
+    broken=$(grep -c '^\[  FAILED  \] .* ms)$' "$logs/$i")
+    fine=$(sed -n 's/^\[  PASSED  \] \([0-9]*\) tests\?\.$/\1/p' "$logs/$i")
+    [ "$code" != 0 ] && [ "$broken" = 0 ] && broken=1 # died on the way
+    passed=$((passed + ${fine:-0})) failed=$((failed + broken))
+    [ "$code" = 0 ] || cat "$logs/$i"
+done
+echo "$passed passed, $failed failed"
+[ "$failed" = 0 ] && [ "$passed" != 0 ]
