@@ -20,6 +20,6 @@ build() {
         cat "$folder.log"
         return 1
     }
-    ninja -C "$folder" "${@:2}"
+    ninja -C "$folder" ${JOBS:+-j"$JOBS"} "${@:2}"
 }
 mkdir -p build
