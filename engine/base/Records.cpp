@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include <algorithm>
 #include <charconv>
 #include <cmath>
 
@@ -39,21 +40,24 @@ bool JsonIn::Get(std::string& value) const
 }
 JsonIn JsonIn::At(std::size_t index) const
 {
-    return {&Value(*this)[index], path + "[" + std::to_string(index) + "]", problems};
+    return {&Value(*this)[index], path + "[" + std::to_string(index) + "]", reading};
 }
 std::optional<JsonIn> JsonIn::Member(const char* name) const
 {
     const auto found = Value(*this).find(name);
     if (found == Value(*this).end())
         return {};
-    return JsonIn{&*found, path + "." + name, problems};
+    return JsonIn{&*found, path + "." + name, reading};
 }
 void JsonIn::EachMember(const std::function<void(const std::string&, const JsonIn&)>& visit) const
 {
     for (const auto& [key, each] : Value(*this).items())
-        visit(key, {&each, path + "." + key, problems});
+        visit(key, {&each, path + "." + key, reading});
 }
-void JsonIn::Report(const std::string& problem) const { problems->push_back(path + " " + problem); }
+void JsonIn::Report(const std::string& problem) const
+{
+    reading->problems.push_back(reading->source + path + " " + problem);
+}
 
 void JsonOut::Set(std::nullptr_t) const { Value(*this) = nullptr; }
 void JsonOut::Set(bool value) const { Value(*this) = value; }
@@ -79,6 +83,21 @@ JsonOut JsonOut::Member(const std::string& name) const
 }
 JsonOut JsonOut::Append() const { return {&Value(*this).emplace_back(nullptr)}; }
 
+// " at line 3", found by parsing again, now with errors.
+static std::string PlaceOfError(const std::string& text)
+{
+    try
+    {
+        (void)In::parse(text, nullptr, true, true);
+    }
+    catch (const In::parse_error& error)
+    {
+        return " at line "
+            + std::to_string(1 + std::count(text.begin(), text.begin() + std::min(error.byte, text.size()), '\n'));
+    }
+    return {};
+}
+
 std::string Records::WriteText(const std::function<void(const JsonOut&)>& write)
 {
     Out document;
@@ -86,12 +105,38 @@ std::string Records::WriteText(const std::function<void(const JsonOut&)>& write)
     return document.dump(2, ' ', false, Out::error_handler_t::replace); // a name typed by a player may be broken
 }
 
-void Records::ReadText(
-    const std::string& text, std::vector<std::string>& problems, const std::function<void(const JsonIn&)>& read)
+JsonDocument JsonDocument::Parse(const std::string& text, JsonReading& reading)
 {
-    const In document = In::parse(text, nullptr, false, true);
-    if (document.is_discarded())
-        problems.emplace_back("no JSON");
+    JsonDocument document;
+    auto value = std::make_shared<In>(In::parse(text, nullptr, false, true));
+    if (value->is_discarded())
+        reading.problems.emplace_back(reading.source + "no JSON" + PlaceOfError(text));
     else
-        read({&document, "", &problems});
+        document._value = std::move(value);
+    return document;
+}
+
+JsonIn JsonDocument::Root(JsonReading& reading) const { return {_value.get(), "", &reading}; }
+
+JsonDocument JsonIn::Copy() const
+{
+    JsonDocument document;
+    document._value = std::make_shared<In>(Value(*this));
+    return document;
+}
+
+void Records::ReadText(const std::string& text, JsonReading& reading, const std::function<void(const JsonIn&)>& read)
+{
+    const JsonDocument document = JsonDocument::Parse(text, reading);
+    if (!document.IsEmpty())
+        read(document.Root(reading));
+}
+
+void Records::ReportUnknown(const JsonIn& in, const std::vector<const char*>& names)
+{
+    if (!in.reading->isStrict || !in.IsObject())
+        return;
+    for (const auto& [key, value] : Value(in).items())
+        if (std::none_of(names.begin(), names.end(), [&](const char* name) { return key == name; }))
+            in.Report("has no member named \"" + key + "\"");
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/base/Math.h"
+
 #include <boost/describe.hpp>
 #include <boost/mp11.hpp>
 
@@ -7,9 +9,34 @@
 #include <functional>
 #include <limits>
 #include <map>
+#include <memory>
 #include <optional>
 #include <string>
 #include <vector>
+
+// What the reading of one document shares.
+struct JsonReading
+{
+    std::string source; // stands before each problem
+    std::vector<std::string> problems;
+    bool isStrict = false; // reports members that nobody knows: for our own content, never for outside data
+    void* context = nullptr; // whose references are being read: the scene layer's
+};
+
+class JsonIn;
+
+// A parsed document that is kept.
+class JsonDocument
+{
+public:
+    static JsonDocument Parse(const std::string& text, JsonReading& reading); // empty when it is no JSON
+    bool IsEmpty() const { return _value == nullptr; }
+    JsonIn Root(JsonReading& reading) const;
+
+private:
+    friend class JsonIn;
+    std::shared_ptr<const void> _value;
+};
 
 // One value of a document that is being read. nlohmann stays in Records.cpp.
 class JsonIn
@@ -28,10 +55,11 @@ public:
     std::optional<JsonIn> Member(const char* name) const;
     void EachMember(const std::function<void(const std::string&, const JsonIn&)>& visit) const;
     void Report(const std::string& problem) const;
+    JsonDocument Copy() const; // to read it again later
 
     const void* value;
     std::string path;
-    std::vector<std::string>* problems;
+    JsonReading* reading;
 };
 
 // One place of a document that is being written.
@@ -72,12 +100,57 @@ namespace Records
     inline constexpr bool isMap<std::map<std::string, T>> = true;
 
     template <class T>
+    inline constexpr bool isTuple = false; // may be written as a list of its members: [1, 2, 3]
+    template <>
+    inline constexpr bool isTuple<Vector2> = true;
+    template <>
+    inline constexpr bool isTuple<Vector3> = true;
+    template <>
+    inline constexpr bool isTuple<Quaternion> = true;
+    template <>
+    inline constexpr bool isTuple<Color> = true;
+
+    // Specialised for what is no plain value: static bool Read(const JsonIn&, T&), static void Write(const JsonOut&,
+    // const T&).
+    template <class T>
+    struct Custom;
+
+    template <class T>
     using Members = boost::describe::describe_members<T, boost::describe::mod_public | boost::describe::mod_inherited>;
+
+    template <class T>
+    bool Read(const JsonIn& in, T& value);
+
+    // "_speed" is written "speed".
+    inline const char* NameIn(const char* member) { return *member == '_' ? member + 1 : member; }
+
+    // Strict reading: members of the object that are not among the names.
+    void ReportUnknown(const JsonIn& in, const std::vector<const char*>& names);
+
+    template <unsigned Which, class T>
+    void ReadMembers(const JsonIn& in, T& value)
+    {
+        using Listed = boost::describe::describe_members<T, Which>;
+        boost::mp11::mp_for_each<Listed>(
+            [&](auto member)
+            {
+                if (const auto found = in.Member(NameIn(member.name)))
+                    Read(*found, value.*member.pointer);
+            });
+        if (in.reading->isStrict)
+        {
+            std::vector<const char*> names;
+            boost::mp11::mp_for_each<Listed>([&](auto member) { names.push_back(NameIn(member.name)); });
+            ReportUnknown(in, names);
+        }
+    }
 
     template <class T>
     void Write(const JsonOut& out, const T& value)
     {
-        if constexpr (isOptional<T>)
+        if constexpr (requires { Custom<T>::Write(out, value); })
+            Custom<T>::Write(out, value);
+        else if constexpr (isOptional<T>)
         {
             if (value.has_value())
                 Write(out, *value);
@@ -123,7 +196,9 @@ namespace Records
     bool Read(const JsonIn& in, T& value)
     {
         const auto wrong = [&](const char* wanted) { return in.Report(std::string("wants ") + wanted), false; };
-        if constexpr (isOptional<T>)
+        if constexpr (requires { Custom<T>::Read(in, value); })
+            return Custom<T>::Read(in, value);
+        else if constexpr (isOptional<T>)
         {
             typename T::value_type present{};
             if (in.IsNull())
@@ -162,14 +237,20 @@ namespace Records
         }
         else if constexpr (boost::describe::has_describe_members<T>::value)
         {
+            if (isTuple<T> && in.IsList())
+            {
+                std::size_t index = 0;
+                boost::mp11::mp_for_each<Members<T>>(
+                    [&](auto member)
+                    {
+                        if (index < in.Count())
+                            Read(in.At(index++), value.*member.pointer);
+                    });
+                return true;
+            }
             if (!in.IsObject())
                 return wrong("an object");
-            boost::mp11::mp_for_each<Members<T>>(
-                [&](auto member)
-                {
-                    if (const auto found = in.Member(member.name))
-                        Read(*found, value.*member.pointer);
-                });
+            ReadMembers<boost::describe::mod_public | boost::describe::mod_inherited>(in, value);
             return true;
         }
         else if constexpr (std::is_same_v<T, bool> || std::is_same_v<T, std::string>)
@@ -189,8 +270,7 @@ namespace Records
     }
 
     std::string WriteText(const std::function<void(const JsonOut&)>& write);
-    void ReadText(
-        const std::string& text, std::vector<std::string>& problems, const std::function<void(const JsonIn&)>& read);
+    void ReadText(const std::string& text, JsonReading& reading, const std::function<void(const JsonIn&)>& read);
 
     template <class T>
     std::string ToText(const T& record)
@@ -201,8 +281,8 @@ namespace Records
     template <class T>
     std::vector<std::string> FromText(const std::string& text, T& record)
     {
-        std::vector<std::string> problems;
-        ReadText(text, problems, [&](const JsonIn& in) { Read(in, record); });
-        return problems;
+        JsonReading reading;
+        ReadText(text, reading, [&](const JsonIn& in) { Read(in, record); });
+        return std::move(reading.problems);
     }
 }

@@ -28,6 +28,15 @@ struct IDisposable
     virtual void Dispose() = 0;
 };
 
+// Makes bindings. May be a scene component or a settings asset with authored fields; runs before anything is
+// injected, and may resolve while installing.
+class Container;
+struct IInstaller
+{
+    virtual ~IInstaller() = default;
+    virtual void Install(Container& container) = 0;
+};
+
 struct ContainerError : std::logic_error
 {
     using std::logic_error::logic_error;

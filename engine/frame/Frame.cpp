@@ -156,6 +156,7 @@ void FrameLoop::Step(double realSeconds)
 {
     ++_clock.frame;
     _clock.realTime += realSeconds;
+    _clock.realStep = realSeconds;
     _clock.step = realSeconds * _clock.scale;
     _clock.time += _clock.step;
 
@@ -164,10 +165,13 @@ void FrameLoop::Step(double realSeconds)
     run(Phase::Start);
     for (_fixedRest += _clock.step; _fixedRest >= _clock.fixedStep; _fixedRest -= _clock.fixedStep)
     {
+        _isInFixedStep = true;
         run(Phase::FixedStep);
         run(Phase::Physics);
         run(Phase::Contacts);
+        _isInFixedStep = false;
     }
+    run(Phase::Agents);
     run(Phase::Ticks);
     RunReady();
     RunDue(_tasks);
@@ -175,14 +179,15 @@ void FrameLoop::Step(double realSeconds)
     RunDue(_routines);
     run(Phase::Tweens);
     run(Phase::Animation);
+    run(Phase::Bones);
     run(Phase::Late);
     run(Phase::Draw);
     RunDue(_endOfFrame);
     for (const auto& work : std::exchange(_failed, {}))
         if (!work->errorSeen)
             Log::Exception(work->error);
-    FreeRetired();
     run(Phase::SceneSwitch);
+    FreeRetired();
 }
 
 void FrameLoop::Retire(std::unique_ptr<Object> object)

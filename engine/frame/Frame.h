@@ -370,10 +370,12 @@ enum class Phase
     FixedStep,
     Physics,
     Contacts,
+    Agents,
     Ticks,
     Frame,
     Tweens,
     Animation,
+    Bones,
     Late,
     Draw,
     SceneSwitch,
@@ -382,7 +384,8 @@ enum class Phase
 
 struct Clock
 {
-    double time = 0, realTime = 0, scale = 1, step = 0, fixedStep = 0.02;
+    double time = 0, realTime = 0, scale = 1;
+    double step = 0, realStep = 0, fixedStep = 0.02; // game time, unscaled time, time of one fixed step
     long frame = 0;
 };
 
@@ -397,6 +400,7 @@ public:
     void Step(double realSeconds);
     Signal<>& At(Phase phase) { return _phases[std::size_t(phase)]; }
     const Clock& GetClock() const { return _clock; }
+    bool IsInFixedStep() const { return _isInFixedStep; }
     void SetTimeScale(double scale) { _clock.scale = scale; }
 
     void Park(Work& work, Wait wait);
@@ -420,6 +424,7 @@ private:
     std::array<Signal<>, std::size_t(Phase::Count)> _phases;
     Clock _clock;
     double _fixedRest = 0;
+    bool _isInFixedStep = false;
     std::vector<Parked> _tasks, _routines, _endOfFrame;
     std::vector<std::shared_ptr<Work>> _ready, _failed;
     std::vector<std::unique_ptr<Object>> _retired;

@@ -1,142 +1,55 @@
 #include "engine/scene/Scene.h"
 
-#include <utility>
-
-void Component::SetEnabled(bool isEnabled)
+void ComponentCalls::Add(Component& component)
 {
-    _isEnabled = isEnabled;
-    Update();
+    _items.push_back(&component);
+    _isSorted = false;
 }
 
-void Component::Update()
+void ComponentCalls::Remove(Component& component)
 {
-    if (IsGone() || !_object->GetScene()._isOpen)
+    const auto found = std::find(_items.begin(), _items.end(), &component);
+    if (found == _items.end())
         return;
-    if (!_object->IsActive())
-        return Leave();
-    if (!std::exchange(_isAwake, true))
-        Log::Guard([&] { OnWake(); });
-    if (!_isEnabled || !_object->IsActive())
-        return Leave();
-    if (IsGone() || std::exchange(_isRunning, true))
+    if (_running > 0)
+        *found = nullptr;
+    else
+        _items.erase(found);
+}
+
+void ComponentCalls::Run(void (Component::*callback)())
+{
+    if (_items.empty())
         return;
-    Scene& scene = _object->GetScene();
-    if (_callbacks & FixedStep)
-        scene._fixedStep.Add(this);
-    if (_callbacks & Frame)
-        scene._frame.Add(this);
-    if (_callbacks & Late)
-        scene._late.Add(this);
-    if ((_callbacks & Start) && !_isStarted)
-        scene._starting.emplace_back(this);
-    Log::Guard([&] { OnEnable(); });
-}
-
-void Component::Leave()
-{
-    if (!std::exchange(_isRunning, false))
-        return;
-    Scene& scene = _object->GetScene();
-    if (_callbacks & FixedStep)
-        scene._fixedStep.Remove(this);
-    if (_callbacks & Frame)
-        scene._frame.Remove(this);
-    if (_callbacks & Late)
-        scene._late.Remove(this);
-    Log::Guard([&] { OnDisable(); });
-}
-
-std::shared_ptr<Work> Component::StartRoutine(const Routine& routine)
-{
-    if (IsGone() || !_object->IsActive())
-        return nullptr;
-    std::erase_if(_routines, [](const auto& each) { return each->isDone; });
-    return routine.Begin(
-        [this](const std::shared_ptr<Work>& work)
-        {
-            work->BelongTo(this);
-            _routines.push_back(work);
-        });
-}
-
-void Component::StopRoutines()
-{
-    for (const auto& routine : std::exchange(_routines, {}))
-        routine->Drop();
-}
-
-SceneObject::SceneObject(Scene& scene, SceneObject* parent, std::string name)
-    : name(std::move(name))
-    , _scene(scene)
-    , _parent(parent)
-{
-}
-
-SceneObject& SceneObject::AddChild(std::string childName)
-{
-    return *_children.emplace_back(std::make_unique<SceneObject>(_scene, this, std::move(childName)));
-}
-
-void SceneObject::Adopt(std::unique_ptr<Component> component)
-{
-    component->_object = this;
-    Component& added = *_components.emplace_back(std::move(component));
-    if (_scene._isInjecting && added._inject != nullptr)
-        added._inject(added, _scene.GetContainer());
-    added.Update();
-}
-
-void SceneObject::Collect(std::vector<Component*>& components) const
-{
-    for (const auto& component : _components)
-        components.push_back(component.get());
-    for (const auto& child : _children)
-        child->Collect(components);
-}
-
-void SceneObject::SetActive(bool isActive)
-{
-    _isActive = isActive;
-    for (Component* component : Components())
+    if (_running == 0 && !std::exchange(_isSorted, true))
     {
-        component->Update();
-        if (!component->GetObject().IsActive())
-            component->StopRoutines();
+        std::erase(_items, nullptr);
+        _items.front()->GetScene().Number();
+        std::sort(_items.begin(), _items.end(),
+            [](const Component* a, const Component* b)
+            {
+                if (a->_type->callOrder != b->_type->callOrder)
+                    return a->_type->callOrder < b->_type->callOrder;
+                if (a->_object != b->_object)
+                    return a->_object->_sequence < b->_object->_sequence;
+                return a->_place < b->_place;
+            });
     }
+    ++_running;
+    bool hasLeft = false;
+    const std::size_t count = _items.size();
+    for (std::size_t i = 0; i < count; ++i)
+        if (Component* component = _items[i])
+            Log::Guard([&] { (component->*callback)(); });
+        else
+            hasLeft = true;
+    if (--_running == 0 && hasLeft)
+        std::erase(_items, nullptr);
 }
 
-void SceneObject::Disappear()
-{
-    // The callbacks come before the Refs go empty: an object can still take itself out of a list.
-    _isEnding = true;
-    for (Component* component : Components())
-        component->Leave();
-    for (Component* component : Components())
-        if (component->_isAwake && !component->IsGone())
-            Log::Guard([&] { component->OnDestroy(); });
-    for (Component* component : Components())
-    {
-        component->Vanish();
-        component->GetObject().Vanish();
-    }
-    Vanish();
-}
-
-void SceneObject::Destroy()
-{
-    if (_isEnding)
-        return;
-    Disappear();
-    auto& siblings = _parent != nullptr ? _parent->_children : _scene._roots;
-    const auto found
-        = std::find_if(siblings.begin(), siblings.end(), [&](const auto& each) { return each.get() == this; });
-    auto self = std::move(*found);
-    siblings.erase(found);
-    FrameLoop::Current().Retire(std::move(self));
-}
-
-Scene::Scene(Container* project)
-    : _container(std::make_unique<Container>(project))
+Scene::Scene(Container* project, std::string name)
+    : _name(std::move(name))
+    , _container(std::make_unique<Container>(project))
 {
     FrameLoop& loop = FrameLoop::Current();
     loop.At(Phase::Start).Add(this, &Scene::RunStarts);
@@ -146,31 +59,60 @@ Scene::Scene(Container* project)
     loop.At(Phase::Late).Add(this, &Scene::RunLate);
 }
 
+Scene::~Scene() { Close(); }
+
 SceneObject& Scene::Add(std::string name)
 {
+    ChangeOrder();
     return *_roots.emplace_back(std::make_unique<SceneObject>(*this, nullptr, std::move(name)));
+}
+
+std::vector<Component*> Scene::Components() const
+{
+    std::vector<Component*> found;
+    for (const auto& root : _roots)
+        root->Collect(found);
+    return found;
+}
+
+SceneObject* Scene::FindById(const std::string& id) const
+{
+    const auto found = _byId.find(id);
+    return found == _byId.end() ? nullptr : found->second.Get();
+}
+
+void Scene::InjectInto(Component& component)
+{
+    if (component._type->inject != nullptr && !component.IsGone())
+        component._type->inject(component, *_container);
 }
 
 void Scene::Open()
 {
-    const auto components = [this]
-    {
-        std::vector<Component*> found;
-        for (const auto& root : _roots)
-            root->Collect(found);
-        return found;
-    };
-    const auto built = components();
+    const auto built = Components();
+    for (Component* component : built)
+        if (auto* installer = dynamic_cast<IInstaller*>(component))
+            installer->Install(*_container);
     _isInjecting = true;
     for (Component* component : built)
-        if (component->_inject != nullptr && !component->IsGone())
-            component->_inject(*component, *_container);
+        Log::Guard([&] { InjectInto(*component); });
     _container->CreateEager();
     Log::Guard([&] { opened.Raise(); });
     _isOpen = true;
-    for (Component* component : components())
+    for (Component* component : Components())
         component->Update();
     _container->Initialize();
+}
+
+void Scene::EndBuilding(SceneObject& root)
+{
+    if (--_building > 0 || !_isInjecting)
+        return;
+    const auto built = root.Components();
+    for (Component* component : built)
+        Log::Guard([&] { InjectInto(*component); });
+    for (Component* component : root.Components())
+        component->Update();
 }
 
 void Scene::Close()
@@ -182,25 +124,42 @@ void Scene::Close()
     _container->End();
     _container.reset();
     _roots.clear();
+    _isOpen = false;
+}
+
+void Scene::ChangeOrder()
+{
+    _isNumbered = false;
+    _fixedStep.Sort();
+    _frame.Sort();
+    _late.Sort();
+}
+
+void Scene::Number()
+{
+    if (std::exchange(_isNumbered, true))
+        return;
+    unsigned number = 0;
+    const auto visit = [&](const auto& self, SceneObject& object) -> void
+    {
+        object._sequence = number++;
+        for (const auto& child : object._children)
+            self(self, *child);
+    };
+    for (const auto& root : _roots)
+        visit(visit, *root);
 }
 
 void Scene::RunStarts()
 {
+    if (_starting.empty())
+        return;
     for (const auto& component : std::exchange(_starting, {}))
         if (component && component->_isRunning && !std::exchange(component->_isStarted, true))
             Log::Guard([&] { component->OnStart(); });
 }
 
-void Scene::RunFixedStep()
-{
-    _fixedStep.Run([](Component& each) { each.OnFixedStep(); });
-}
-void Scene::RunFrame()
-{
-    _frame.Run([](Component& each) { each.OnFrame(); });
-}
-void Scene::RunLate()
-{
-    _late.Run([](Component& each) { each.OnLate(); });
-}
+void Scene::RunFixedStep() { _fixedStep.Run(&Component::OnFixedStep); }
+void Scene::RunFrame() { _frame.Run(&Component::OnFrame); }
+void Scene::RunLate() { _late.Run(&Component::OnLate); }
 void Scene::Tick() { _container->Tick(); }

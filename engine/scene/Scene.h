@@ -1,147 +1,95 @@
 #pragma once
 
-#include "engine/base/Event.h"
-#include "engine/container/Container.h"
-#include "engine/frame/Frame.h"
+#include "engine/scene/SceneObject.h"
 
-class Scene;
-class SceneObject;
-
-// Behaviour on a scene object. Overridden callbacks are called, others cost nothing.
-class Component : public Object
+// Components that share one callback, called in scene order. They may join and leave while it runs:
+// who leaves isn't called any more, who joins is called from the next run on.
+class ComponentCalls
 {
 public:
-    virtual void OnWake() {}
-    virtual void OnEnable() {}
-    virtual void OnStart() {}
-    virtual void OnFixedStep() {}
-    virtual void OnFrame() {}
-    virtual void OnLate() {}
-    virtual void OnDisable() {}
-    virtual void OnDestroy() {}
-
-    SceneObject& GetObject() const { return *_object; }
-    bool IsEnabled() const { return _isEnabled; }
-    void SetEnabled(bool isEnabled);
-
-    // Runs up to its first wait inside the call. Null on an object that is switched off; one that
-    // has merely not woken yet accepts it.
-    std::shared_ptr<Work> StartRoutine(const Routine& routine);
-    void StopRoutines();
+    void Add(Component& component);
+    void Remove(Component& component);
+    void Run(void (Component::*callback)());
+    void Sort() { _isSorted = false; }
 
 private:
-    friend class SceneObject;
-    friend class Scene;
-    enum Callback
-    {
-        FixedStep = 1,
-        Frame = 2,
-        Late = 4,
-        Start = 8
-    };
-    template <class Class>
-    static constexpr int CallbacksOf()
-    {
-        using Inherited = void (Component::*)();
-        return (std::is_same_v<decltype(&Class::OnFixedStep), Inherited> ? 0 : FixedStep)
-            | (std::is_same_v<decltype(&Class::OnFrame), Inherited> ? 0 : Frame)
-            | (std::is_same_v<decltype(&Class::OnLate), Inherited> ? 0 : Late)
-            | (std::is_same_v<decltype(&Class::OnStart), Inherited> ? 0 : Start);
-    }
-    void Update(); // brings wake and enable in line with the flags
-    void Leave();
-
-    SceneObject* _object = nullptr;
-    void (*_inject)(Component&, Container&) = nullptr;
-    int _callbacks = 0;
-    bool _isEnabled = true, _isAwake = false, _isRunning = false, _isStarted = false;
-    std::vector<std::shared_ptr<Work>> _routines;
+    std::vector<Component*> _items;
+    int _running = 0;
+    bool _isSorted = true;
 };
 
-class SceneObject : public Object
-{
-public:
-    SceneObject(Scene& scene, SceneObject* parent, std::string name);
-
-    template <class Class, class... Arguments>
-    Class& Add(Arguments&&... arguments)
-    {
-        auto component = std::make_unique<Class>(std::forward<Arguments>(arguments)...);
-        Class& added = *component;
-        added._callbacks = Component::CallbacksOf<Class>();
-        if constexpr (hasInject<Class>)
-            added._inject
-                = [](Component& each, Container& container) { container.InjectInto(static_cast<Class&>(each)); };
-        Adopt(std::move(component));
-        return added;
-    }
-    SceneObject& AddChild(std::string name);
-    template <class T>
-    T* Find() const
-    {
-        for (const auto& component : _components)
-            if (T* found = dynamic_cast<T*>(component.get()); found != nullptr && !component->IsGone())
-                return found;
-        return nullptr;
-    }
-
-    Scene& GetScene() const { return _scene; }
-    bool IsActive() const { return _isActive && (_parent == nullptr || _parent->IsActive()); }
-    void SetActive(bool isActive);
-    // Callbacks now, gone now, memory freed at the end of the frame.
-    void Destroy();
-
-    std::string name;
-
-private:
-    friend class Component;
-    friend class Scene;
-    void Adopt(std::unique_ptr<Component> component);
-    // A snapshot, in hierarchy order: callbacks may add, move and destroy what is being visited.
-    void Collect(std::vector<Component*>& components) const;
-    std::vector<Component*> Components() const
-    {
-        std::vector<Component*> components;
-        Collect(components);
-        return components;
-    }
-    void Disappear();
-
-    Scene& _scene;
-    SceneObject* _parent;
-    bool _isActive = true, _isEnding = false;
-    std::vector<std::unique_ptr<Component>> _components;
-    std::vector<std::unique_ptr<SceneObject>> _children;
-};
-
+// Owns its objects and the container of its services.
 class Scene : public Object
 {
 public:
-    explicit Scene(Container* project);
-    ~Scene() override { Close(); }
+    explicit Scene(Container* project, std::string name = {});
+    ~Scene() override;
 
     SceneObject& Add(std::string name);
-    // Inject all, create the eager services, raise `opened`, wake and enable, initialise: in this order.
+    // Installers run, all are injected, eager services made, `opened` raised; then all wake, then Initialize.
     void Open();
     // Objects first, while the services still work; then the container; then the memory.
     void Close();
 
+    // Objects built between these two aren't injected and don't wake until the outermost End, which does both.
+    void BeginBuilding() { ++_building; }
+    void EndBuilding(SceneObject& root);
+
+    const std::string& GetName() const { return _name; }
     Container& GetContainer() { return *_container; }
-    Signal<> opened;
+    bool IsOpen() const { return _isOpen; }
+    const std::vector<std::unique_ptr<SceneObject>>& GetRoots() const { return _roots; }
+
+    // By the stable id that its file gives it; "crate1/lid" inside an instance of a template.
+    SceneObject* FindById(const std::string& id) const;
+    void SetId(const std::string& id, SceneObject& object) { _byId[id] = object; }
+
+    // In hierarchy order; only active objects unless asked.
+    template <class T>
+    std::vector<T*> FindAll(bool alsoInactive = false) const
+    {
+        std::vector<T*> found;
+        for (const auto& root : _roots)
+            if (alsoInactive || root->IsActiveSelf())
+                for (T* each : root->FindAllInChildren<T>(alsoInactive))
+                    found.push_back(each);
+        return found;
+    }
+    template <class T>
+    T* Find(bool alsoInactive = false) const
+    {
+        for (const auto& root : _roots)
+            if (alsoInactive || root->IsActiveSelf())
+                if (T* found = root->FindInChildren<T>(alsoInactive))
+                    return found;
+        return nullptr;
+    }
+
+    Signal<> opened; // injected, not yet awake
 
 private:
     friend class Component;
+    friend class ComponentCalls;
     friend class SceneObject;
+    friend class Transform;
+    std::vector<Component*> Components() const;
+    void InjectInto(Component& component);
+    void ChangeOrder();
+    void Number();
     void RunStarts();
     void RunFixedStep();
     void RunFrame();
     void RunLate();
     void Tick();
 
+    std::string _name;
     std::unique_ptr<Container> _container;
     std::vector<std::unique_ptr<SceneObject>> _roots;
+    std::unordered_map<std::string, Ref<SceneObject>> _byId;
     std::vector<Ref<Component>> _starting;
-    CallList<Component> _fixedStep, _frame, _late;
+    ComponentCalls _fixedStep, _frame, _late;
+    int _building = 0;
+    bool _isNumbered = false;
     bool _isInjecting = false; // from then on, what is added is injected at once
     bool _isOpen = false; // ... and wakes at once
 };

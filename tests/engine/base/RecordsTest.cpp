@@ -42,6 +42,6 @@ namespace
         Check("wrong ones are reported", problems,
             ".id wants a whole number in range;.level wants a whole number in range;");
         Check("... and leave the default", int(copy.level) + (copy.title == "") + int(copy.colour), 8);
-        Check("broken text", Records::FromText("{", copy).at(0), "no JSON");
+        Check("broken text", Records::FromText("{", copy).at(0), "no JSON at line 1");
     }
 }

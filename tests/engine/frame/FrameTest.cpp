@@ -97,15 +97,14 @@ namespace
         Check("dropped work ends at once", Story(), "guard:worker text that lives on the heap");
         loop.Step(0.02);
         Check("... and who awaits it in the next step", Story(), "guard:worker text that lives on the heap");
-        Check("... with nothing logged", outer.IsDone() && Log::exceptions.empty(), true);
+        Check("... with nothing logged", outer.IsDone() && Log::TakeProblems().empty(), true);
 
         other.Catch();
         other.Fail();
         loop.Step(0.02);
         loop.Step(0.02);
         Check("awaited failure is caught", Story(), "caught:broke");
-        Check("forgotten failure is logged once", Log::exceptions.size(), 1);
-        Log::exceptions.clear();
+        Check("forgotten failure is logged once", Log::TakeProblems().size(), 1);
 
         const auto count = other.Count("temporary text, long enough for the heap"s + other.text);
         loop.Step(0.02);

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <initializer_list>
+#include <string>
+#include <string_view>
+
+// The 32 named layers of objects (content/layers.json): what cameras draw, rays hit and bodies meet.
+namespace Layers
+{
+    int Find(std::string_view name); // unknown: -1
+    const std::string& NameOf(int layer);
+    unsigned Mask(std::initializer_list<std::string_view> names); // unknown names are left out
+    inline constexpr unsigned all = ~0u;
+
+    // Do bodies of these two layers meet?
+    bool Meet(int a, int b);
+    void SetMeet(int a, int b, bool meet);
+}

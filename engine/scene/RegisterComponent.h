@@ -1,0 +1,66 @@
+#pragma once
+
+#include "engine/scene/Assets.h"
+#include "engine/scene/SceneReader.h"
+
+// In a component's .cpp: REGISTER_COMPONENT(Door) lets scene files and templates name it.
+//
+// Its authored fields are the data members listed in BOOST_DESCRIBE_CLASS (inside the class; private ones are
+// written without their underscore), its operations callable by name the member functions listed there:
+//     BOOST_DESCRIBE_CLASS(Door, (), (), (), (_speed, _hinge, Slam))
+// A base list there names bases that are described themselves. Fields can be numbers, flags, texts, enumerations,
+// vectors, colours, described records, lists, Ref<SceneObject> or Ref<a component or interface> (written as the
+// object's id) and std::shared_ptr<an asset> (written as its address).
+#define REGISTER_COMPONENT(Class)                                                                                      \
+    [[maybe_unused]] static const bool isRegistered##Class = ComponentRegistration::Add<Class>();
+
+namespace ComponentRegistration
+{
+    template <class Class, class Function>
+    bool CallOne(Class& object, Function function, const CallValue& value)
+    {
+        if constexpr (std::is_invocable_v<Function, Class&>)
+            return (object.*function)(), true;
+        else if constexpr (std::is_invocable_v<Function, Class&, std::string>)
+            return (object.*function)(value.text), true;
+        else if constexpr (std::is_invocable_v<Function, Class&, double>)
+            return (object.*function)(value.number), true;
+        else
+            return false;
+    }
+
+    template <class Class>
+    bool Call(Component& component, std::string_view name, const CallValue& value)
+    {
+        bool isCalled = false;
+        if constexpr (boost::describe::has_describe_members<Class>::value)
+            boost::mp11::mp_for_each<boost::describe::describe_members<Class,
+                boost::describe::mod_any_access | boost::describe::mod_inherited | boost::describe::mod_function>>(
+                [&](auto member)
+                {
+                    if (!isCalled && member.name == name)
+                        isCalled = CallOne(static_cast<Class&>(component), member.pointer, value);
+                });
+        return isCalled;
+    }
+
+    template <class Class>
+    void Read(const JsonIn& in, Component& component)
+    {
+        if constexpr (boost::describe::has_describe_members<Class>::value)
+            Records::ReadMembers<boost::describe::mod_any_access | boost::describe::mod_inherited>(
+                in, static_cast<Class&>(component));
+        else
+            Records::ReportUnknown(in, {});
+    }
+
+    template <class Class>
+    bool Add()
+    {
+        ComponentType& type = componentType<Class>;
+        type.make = []() -> std::unique_ptr<Component> { return std::make_unique<Class>(); };
+        type.read = &Read<Class>;
+        type.call = &Call<Class>;
+        return ComponentType::Register(type);
+    }
+}

@@ -1,0 +1,105 @@
+#include "engine/scene/RegisterComponent.h"
+#include "engine/scene/Template.h"
+#include "tests/Story.h"
+
+#include <fstream>
+
+namespace
+{
+    struct Hinge : Component
+    {
+        float angle = 0;
+        BOOST_DESCRIBE_CLASS(Hinge, (), (angle), (), ())
+    };
+    REGISTER_COMPONENT(Hinge)
+
+    class Gate : public Component
+    {
+    public:
+        void OnWake() override { Tell("wake:" + GetObject().name + ":" + std::to_string(int(_hinge->angle))); }
+        void Slam(double force) { Tell("slam" + std::to_string(int(force))); }
+
+    private:
+        Ref<Hinge> _hinge;
+        Ref<SceneObject> _post;
+        std::vector<Vector3> _way;
+        std::string _label = "none";
+        BOOST_DESCRIBE_CLASS(Gate, (), (), (), (_hinge, _post, _way, _label, Slam))
+    };
+    REGISTER_COMPONENT(Gate)
+
+    struct ContentFolder
+    {
+        std::filesystem::path path = std::filesystem::temp_directory_path() / ("content" + std::to_string(getpid()));
+        std::filesystem::path before = Assets::GetRoot();
+        ContentFolder()
+        {
+            std::filesystem::create_directories(path / "templates");
+            Assets::SetRoot(path);
+        }
+        ~ContentFolder()
+        {
+            Assets::SetRoot(before);
+            std::filesystem::remove_all(path);
+        }
+        void Write(const std::string& name, const std::string& text) const { std::ofstream(path / name) << text; }
+    };
+
+    std::vector<std::string> ReadScene(Scene& scene, const std::string& text)
+    {
+        JsonReading reading;
+        reading.isStrict = true;
+        Records::ReadText(text, reading,
+            [&](const JsonIn& in)
+            {
+                SceneReader reader(scene, reading);
+                reader.ReadObjects(in);
+                reader.ReadFields();
+            });
+        return reading.problems;
+    }
+
+    TEST(SceneReader, InstancesOverlayTheirTemplateAndReferencesPointAnywhere)
+    {
+        const ContentFolder content;
+        content.Write("templates/Gate.json", R"({
+            "components": [{"Gate": {"hinge": "hinge", "way": [[1, 2, 3], {"x": 4}], "label": "gate"}}],
+            "children": [{"id": "hinge", "name": "Hinge", "position": [1, 0, 0], "components": [{"Hinge": {"angle": 10}}]}]})");
+        FrameLoop loop;
+        Scene scene(nullptr);
+        const auto problems = ReadScene(scene, R"([
+            {"id": "north", "template": "Gate", "position": [0, 0, 5], "components": [{"Gate": {"post": "post"}}]},
+            {"template": "Gate", "name": "South", "components": [{"Gate": {"hinge": "north/hinge"}}]},
+            {"id": "post", "active": false}])");
+        EXPECT_EQ(problems, std::vector<std::string>());
+        EXPECT_EQ(scene.FindById("north/hinge")->GetPosition(), Vector3(1, 0, 5));
+        scene.FindById("north/hinge")->Find<Hinge>()->angle = 20;
+        scene.Open();
+        EXPECT_EQ(Story(), "wake:Gate:20 wake:South:20");
+
+        Component& gate = *scene.Find<Gate>();
+        EXPECT_TRUE(gate.GetType().call(gate, "Slam", {3, ""}));
+        EXPECT_FALSE(gate.GetType().call(gate, "Slum", {}));
+        EXPECT_EQ(Story(), "slam3");
+
+        Assets::Load<Template>("Gate")->Instantiate(scene);
+        EXPECT_EQ(Story(), "wake:Gate(Clone):10");
+        EXPECT_EQ(Log::TakeProblems(), std::vector<std::string>());
+    }
+
+    TEST(SceneReader, ProblemsNameTheirPlace)
+    {
+        const ContentFolder content;
+        FrameLoop loop;
+        Scene scene(nullptr);
+        const auto problems = ReadScene(scene, R"([
+            {"id": "a", "colour": 1, "components": [{"Gate": {"hinge": "a", "post": "b", "labl": ""}}, {"Door": {}}]},
+            {"id": "a", "template": "Window"}])");
+        const std::vector<std::string> wanted{"[0].components[1].Door is no known component",
+            "[0] has no member named \"colour\"", "[1].id is there twice", "[1].template finds no template \"Window\"",
+            "[0].components[0].Gate.hinge names \"object\", which has no Hinge",
+            "[0].components[0].Gate.post finds no object \"b\"", "[0].components[0].Gate has no member named \"labl\""};
+        EXPECT_EQ(problems, wanted);
+        Log::TakeProblems();
+    }
+}
