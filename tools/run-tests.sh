@@ -3,6 +3,7 @@
 set -u
 program=$1 name=${2:-}
 shards=$(nproc)
+export ASAN_SYMBOLIZER_PATH=/usr/bin/llvm-symbolizer-16 UBSAN_OPTIONS=print_stacktrace=1
 logs=$(mktemp -d)
 trap 'rm -rf "$logs"' EXIT
 for ((i = 0; i < shards; i++)); do
