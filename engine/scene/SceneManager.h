@@ -27,19 +27,19 @@ public:
     float progress = 0;
 
 private:
-    friend class Scenes;
+    friend class SceneManager;
     std::shared_ptr<SceneFile> _file;
     int _frames = 0;
 };
 
 // Loads scenes and owns them. One replaces the others, or comes beside them; objects that are kept live in a scene of
 // their own, for the whole run.
-class Scenes : public Object
+class SceneManager : public Object
 {
 public:
-    explicit Scenes(Container& project);
-    ~Scenes() override;
-    static Scenes& Current();
+    explicit SceneManager(Container& project);
+    ~SceneManager() override;
+    static SceneManager& Current();
 
     struct Options
     {

@@ -1,4 +1,4 @@
-#include "engine/scene/Scenes.h"
+#include "engine/scene/SceneManager.h"
 
 #include "engine/scene/Assets.h"
 #include "engine/scene/SceneReader.h"
@@ -19,30 +19,30 @@ REGISTER_ASSET(SceneFile, "scenes")
 
 namespace
 {
-    Scenes* current = nullptr;
+    SceneManager* current = nullptr;
 
     // How many frames a load takes: always the same, so that scripted runs repeat.
     constexpr int framesOfLoading = 2;
 }
 
-Scenes::Scenes(Container& project)
+SceneManager::SceneManager(Container& project)
     : _project(project)
     , _kept(std::make_unique<Scene>(&project, "Kept"))
 {
     current = this;
     _kept->Open();
-    FrameLoop::Current().At(Phase::SceneSwitch).Add(this, &Scenes::Advance);
+    FrameLoop::Current().At(Phase::SceneSwitch).Add(this, &SceneManager::Advance);
 }
 
-Scenes::~Scenes()
+SceneManager::~SceneManager()
 {
     CloseAll();
     current = nullptr;
 }
 
-Scenes& Scenes::Current() { return *current; }
+SceneManager& SceneManager::Current() { return *current; }
 
-void Scenes::CloseAll()
+void SceneManager::CloseAll()
 {
     while (!_open.empty())
     {
@@ -53,13 +53,13 @@ void Scenes::CloseAll()
         _kept->Close();
 }
 
-bool Scenes::Exists(const std::string& name) const
+bool SceneManager::Exists(const std::string& name) const
 {
     const auto names = Assets::List<SceneFile>();
     return std::binary_search(names.begin(), names.end(), name);
 }
 
-std::shared_ptr<SceneLoad> Scenes::Load(const std::string& name, Options options)
+std::shared_ptr<SceneLoad> SceneManager::Load(const std::string& name, Options options)
 {
     if (!Exists(name))
     {
@@ -81,7 +81,7 @@ std::shared_ptr<SceneLoad> Scenes::Load(const std::string& name, Options options
     return load;
 }
 
-void Scenes::Advance()
+void SceneManager::Advance()
 {
     for (const auto& load : _loads)
         if (++load->_frames == framesOfLoading)
@@ -100,7 +100,7 @@ void Scenes::Advance()
     Activate(*load);
 }
 
-void Scenes::Activate(SceneLoad& load)
+void SceneManager::Activate(SceneLoad& load)
 {
     const std::string previous = GetActive() == nullptr ? std::string() : GetActive()->GetName();
     if (load.mode == LoadMode::Replacing)
@@ -135,9 +135,9 @@ void Scenes::Activate(SceneLoad& load)
     load.isActivated = true;
 }
 
-void Scenes::Keep(SceneObject& root) { root.MoveTo(*_kept); }
+void SceneManager::Keep(SceneObject& root) { root.MoveTo(*_kept); }
 
-void Scenes::ForEach(const std::function<void(Component&)>& call) const
+void SceneManager::ForEach(const std::function<void(Component&)>& call) const
 {
     std::vector<Ref<Component>> components;
     const auto collect = [&](const Scene& scene)
