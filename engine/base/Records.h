@@ -258,6 +258,8 @@ namespace Records
         else if constexpr (std::is_floating_point_v<T>)
         {
             double number = 0;
+            if (in.IsNull()) // how a float that is no number is written
+                return true;
             return in.Get(number) ? (value = T(number), true) : wrong("a number");
         }
         else

@@ -76,12 +76,23 @@ void Coroutines::WaitAwaiter::await_suspend(std::coroutine_handle<>)
         FrameLoop::Current().Park(work, std::move(wait));
 }
 
-FrameLoop::FrameLoop() { current = this; }
+FrameLoop::FrameLoop()
+    : _outer(std::exchange(current, this))
+{
+}
 
 FrameLoop::~FrameLoop()
 {
+    // What still waits is dropped, and who awaits it told so, until nobody waits any more.
+    while (!_tasks.empty() || !_routines.empty() || !_endOfFrame.empty() || !_ready.empty())
+    {
+        for (auto* list : {&_tasks, &_routines, &_endOfFrame})
+            for (const Parked& parked : std::exchange(*list, {}))
+                parked.work->Drop();
+        RunReady();
+    }
     FreeRetired();
-    current = nullptr;
+    current = _outer;
 }
 
 FrameLoop& FrameLoop::Current() { return *current; }

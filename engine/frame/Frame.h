@@ -438,6 +438,7 @@ private:
     void RunDue(std::vector<Parked>& list);
     void RunReady();
 
+    FrameLoop* _outer; // current again when this one ends
     std::array<Signal<>, std::size_t(Phase::Count)> _phases;
     Clock _clock;
     double _fixedRest = 0;

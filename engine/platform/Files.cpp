@@ -33,7 +33,10 @@ namespace
 
     bool Fail(const char* what, const Files::Path& path)
     {
-        Log::Warning(std::string("can't ") + what + " " + path.string() + ": " + std::strerror(errno));
+        static std::string last; // a full disk refuses the same file again and again
+        std::string text = std::string("can't ") + what + " " + path.string() + ": " + std::strerror(errno);
+        if (text != last)
+            Log::Warning(last = std::move(text));
         return false;
     }
 
