@@ -409,6 +409,7 @@ public:
     ~FrameLoop();
     static FrameLoop& Current();
     static FrameLoop* Find(); // null before the first and after the last
+    const unsigned number; // tells loops apart that follow each other at one address
 
     // Every clock advances by the frame step only, and what comes from outside arrives after a fixed number of frames:
     // the same script gives the same frames on any machine.
