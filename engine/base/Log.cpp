@@ -4,8 +4,8 @@
 
 #include <cstdio>
 #include <mutex>
-#include <utility>
 #include <thread>
+#include <utility>
 
 namespace
 {

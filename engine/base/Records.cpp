@@ -98,11 +98,12 @@ static std::string PlaceOfError(const std::string& text)
     return {};
 }
 
-std::string Records::WriteText(const std::function<void(const JsonOut&)>& write)
+std::string Records::WriteText(const std::function<void(const JsonOut&)>& write, bool isCompact)
 {
     Out document;
     write({&document});
-    return document.dump(2, ' ', false, Out::error_handler_t::replace); // a name typed by a player may be broken
+    return document.dump(
+        isCompact ? -1 : 2, ' ', false, Out::error_handler_t::replace); // a name typed by a player may be broken
 }
 
 JsonDocument JsonDocument::Parse(const std::string& text, JsonReading& reading)

@@ -263,6 +263,8 @@ namespace Records
         else if constexpr (std::is_floating_point_v<T>)
         {
             double number = 0;
+            if (in.IsNull()) // how a float that is no number is written
+                return true;
             return in.Get(number) ? (value = T(number), true) : wrong("a number");
         }
         else
@@ -274,13 +276,13 @@ namespace Records
         }
     }
 
-    std::string WriteText(const std::function<void(const JsonOut&)>& write);
+    std::string WriteText(const std::function<void(const JsonOut&)>& write, bool isCompact = false);
     void ReadText(const std::string& text, JsonReading& reading, const std::function<void(const JsonIn&)>& read);
 
     template <class T>
-    std::string ToText(const T& record)
+    std::string ToText(const T& record, bool isCompact = false)
     {
-        return WriteText([&](const JsonOut& out) { Write(out, record); });
+        return WriteText([&](const JsonOut& out) { Write(out, record); }, isCompact);
     }
     // Overlays the record; what was wrong comes back, nothing is thrown.
     template <class T>

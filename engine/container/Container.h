@@ -7,6 +7,7 @@
 #include <boost/describe/bases.hpp>
 
 #include <deque>
+#include <optional>
 #include <span>
 #include <string>
 #include <string_view>
@@ -411,6 +412,17 @@ struct Answer<std::vector<T*>>
     static std::vector<T*>& Get(Construction& construction)
     {
         return construction.Keep(construction.container.ResolveAll<T>());
+    }
+};
+// A value that the binding may give or leave out.
+template <class T>
+struct Answer<std::optional<T>>
+{
+    static std::optional<T>& Get(Construction& construction)
+    {
+        const void* given = construction.TakeArgument(typeId<T>);
+        return construction.Keep(
+            given == nullptr ? std::optional<T>() : std::optional<T>(*static_cast<const T*>(given)));
     }
 };
 template <class Signature>

@@ -76,15 +76,39 @@ void Coroutines::WaitAwaiter::await_suspend(std::coroutine_handle<>)
         FrameLoop::Current().Park(work, std::move(wait));
 }
 
-FrameLoop::FrameLoop() { current = this; }
+FrameLoop::FrameLoop()
+    : _outer(std::exchange(current, this))
+{
+}
 
 FrameLoop::~FrameLoop()
 {
+    // What still waits is dropped, and who awaits it told so, until nobody waits any more.
+    while (!_tasks.empty() || !_routines.empty() || !_endOfFrame.empty() || !_ready.empty())
+    {
+        for (auto* list : {&_tasks, &_routines, &_endOfFrame})
+            for (const Parked& parked : std::exchange(*list, {}))
+                parked.work->Drop();
+        RunReady();
+    }
     FreeRetired();
-    current = nullptr;
+    current = _outer;
 }
 
 FrameLoop& FrameLoop::Current() { return *current; }
+
+FrameLoop* FrameLoop::Find() { return current; }
+
+TimeBudget::TimeBudget(double seconds)
+    : _end(std::chrono::steady_clock::now()
+        + std::chrono::duration_cast<std::chrono::steady_clock::duration>(std::chrono::duration<double>(seconds)))
+{
+}
+
+bool TimeBudget::IsSpent() const
+{
+    return !FrameLoop::Current().isScripted && std::chrono::steady_clock::now() >= _end;
+}
 
 void FrameLoop::Park(Work& work, Wait wait)
 {
@@ -118,12 +142,14 @@ bool FrameLoop::IsDue(const Parked& parked) const
 
 void FrameLoop::RunDue(std::vector<Parked>& list)
 {
-    std::vector<Parked> pass;
-    pass.swap(list);
-    for (Parked& parked : pass)
+    // In place: what is parked meanwhile lands behind `count`; an entry is taken out while its own code runs.
+    const std::size_t count = list.size();
+    std::size_t kept = 0;
+    for (std::size_t i = 0; i < count; ++i)
     {
-        if (parked.work->frame == nullptr)
+        if (list[i].work->frame == nullptr)
             continue;
+        Parked parked = std::move(list[i]);
         bool isDue = false;
         try
         {
@@ -137,12 +163,13 @@ void FrameLoop::RunDue(std::vector<Parked>& list)
         }
         if (!isDue)
         {
-            list.push_back(std::move(parked));
+            list[kept++] = std::move(parked);
             continue;
         }
         parked.work->Resume();
         RunReady();
     }
+    list.erase(list.begin() + long(kept), list.begin() + long(count));
 }
 
 void FrameLoop::RunReady()
@@ -183,9 +210,10 @@ void FrameLoop::Step(double realSeconds)
     run(Phase::Late);
     run(Phase::Draw);
     RunDue(_endOfFrame);
-    for (const auto& work : std::exchange(_failed, {}))
-        if (!work->errorSeen)
-            Log::Exception(work->error);
+    if (!_failed.empty())
+        for (const auto& work : std::exchange(_failed, {}))
+            if (!work->errorSeen)
+                Log::Exception(work->error);
     run(Phase::SceneSwitch);
     FreeRetired();
 }

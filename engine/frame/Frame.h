@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Signal.h"
 
+#include <chrono>
 #include <coroutine>
 #include <exception>
 #include <optional>
@@ -389,6 +390,17 @@ struct Clock
     long frame = 0;
 };
 
+// Real time that a long loop may take before it gives up the frame. Never spent in a scripted run.
+class TimeBudget
+{
+public:
+    explicit TimeBudget(double seconds);
+    bool IsSpent() const;
+
+private:
+    std::chrono::steady_clock::time_point _end;
+};
+
 // Runs everything once per frame, in the one order there is.
 class FrameLoop
 {
@@ -396,6 +408,11 @@ public:
     FrameLoop();
     ~FrameLoop();
     static FrameLoop& Current();
+    static FrameLoop* Find(); // null before the first and after the last
+
+    // Every clock advances by the frame step only, and what comes from outside arrives after a fixed number of frames:
+    // the same script gives the same frames on any machine.
+    bool isScripted = false;
 
     void Step(double realSeconds);
     Signal<>& At(Phase phase) { return _phases[std::size_t(phase)]; }
@@ -421,6 +438,7 @@ private:
     void RunDue(std::vector<Parked>& list);
     void RunReady();
 
+    FrameLoop* _outer; // current again when this one ends
     std::array<Signal<>, std::size_t(Phase::Count)> _phases;
     Clock _clock;
     double _fixedRest = 0;

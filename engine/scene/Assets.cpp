@@ -1,6 +1,7 @@
 #include "engine/scene/Assets.h"
 
-#include <fstream>
+#include "engine/platform/Files.h"
+
 #include <unordered_map>
 
 namespace
@@ -42,18 +43,12 @@ namespace
         return shelf;
     }
 
-    std::string TextOf(const std::filesystem::path& path)
-    {
-        std::ifstream file(path, std::ios::binary);
-        return {std::istreambuf_iterator<char>(file), {}};
-    }
-
     std::shared_ptr<Asset> Read(
         const Assets::Kind& kind, const std::string& address, const std::filesystem::path& path, JsonReading& reading)
     {
         std::shared_ptr<Asset> asset;
         reading.source = path.lexically_relative(Assets::GetRoot()).string() + ": ";
-        Records::ReadText(TextOf(path), reading, [&](const JsonIn& in) { asset = kind.load(in); });
+        Records::ReadText(Files::Read(path).text, reading, [&](const JsonIn& in) { asset = kind.load(in); });
         if (asset != nullptr)
             asset->name = address;
         return asset;
@@ -105,9 +100,18 @@ void Assets::ReadFile(const std::string& path, const std::function<void(const Js
     JsonReading reading;
     reading.source = path + ": ";
     reading.isStrict = true;
-    Records::ReadText(TextOf(GetRoot() / path), reading, read);
+    Records::ReadText(Files::Read(GetRoot() / path).text, reading, read);
     for (const std::string& problem : reading.problems)
         Log::Error(problem);
+}
+
+std::string Assets::LoadText(const std::string& path)
+{
+    for (const char* ending : {".json", ".txt"})
+        if (const Files::Content content = Files::Read(GetRoot() / "resources" / (path + ending));
+            content.outcome == Files::Outcome::Done)
+            return content.text;
+    return {};
 }
 
 std::shared_ptr<Asset> Assets::LoadAsset(const TypeId& type, const std::string& address)

@@ -46,6 +46,9 @@ public:
     {
         ReadFile(path, [&](const JsonIn& in) { Records::Read(in, record); });
     }
+    // A plain text by path, content/resources/<path>.json or .txt; empty when there is none.
+    static std::string LoadText(const std::string& path);
+
     // Reads one file strictly, without keeping it; what is wrong with it comes back.
     static std::vector<std::string> Check(const Kind& kind, const std::string& address);
 

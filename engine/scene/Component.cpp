@@ -24,29 +24,33 @@ void Component::Update()
         return Leave();
     if (IsGone() || _isEnding || std::exchange(_isRunning, true))
         return;
-    Scene& scene = GetScene();
-    if (_type->callbacks & ComponentType::FixedStep)
-        scene._fixedStep.Add(*this);
-    if (_type->callbacks & ComponentType::Frame)
-        scene._frame.Add(*this);
-    if (_type->callbacks & ComponentType::Late)
-        scene._late.Add(*this);
-    if ((_type->callbacks & ComponentType::Start) && !_isStarted)
-        scene._starting.emplace_back(this);
+    Enlist(true);
     Log::Guard([&] { OnEnable(); });
+}
+
+void Component::Enlist(bool isCalled)
+{
+    if (!_isRunning)
+        return;
+    Scene& scene = GetScene();
+    const auto set = [&](int callback, ComponentCalls& calls)
+    {
+        if (_type->callbacks & callback)
+            isCalled ? calls.Add(*this) : calls.Remove(*this);
+    };
+    set(ComponentType::FixedStep, scene._fixedStep);
+    set(ComponentType::Frame, scene._frame);
+    set(ComponentType::Late, scene._late);
+    if (isCalled && (_type->callbacks & ComponentType::Start) && !_isStarted)
+        scene._starting.emplace_back(this);
 }
 
 void Component::Leave()
 {
-    if (!std::exchange(_isRunning, false))
+    if (!_isRunning)
         return;
-    Scene& scene = GetScene();
-    if (_type->callbacks & ComponentType::FixedStep)
-        scene._fixedStep.Remove(*this);
-    if (_type->callbacks & ComponentType::Frame)
-        scene._frame.Remove(*this);
-    if (_type->callbacks & ComponentType::Late)
-        scene._late.Remove(*this);
+    Enlist(false);
+    _isRunning = false;
     Log::Guard([&] { OnDisable(); });
 }
 

@@ -61,6 +61,7 @@ private:
     friend class ComponentCalls;
     void Update(); // brings wake and enable in line with the flags
     void Leave();
+    void Enlist(bool isCalled); // joins or leaves the scene's calls, when running
     void End();
 
     SceneObject* _object = nullptr;

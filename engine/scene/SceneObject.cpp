@@ -120,6 +120,30 @@ void SceneObject::Destroy()
     FrameLoop::Current().Retire(std::move(self));
 }
 
+void SceneObject::MoveTo(Scene& scene)
+{
+    if (&scene == _scene || _isEnding)
+        return;
+    SetParent(nullptr);
+    const std::vector<Component*> components = Components();
+    for (Component* component : components)
+        component->Enlist(false);
+    auto& from = _scene->_roots;
+    const auto found = std::find_if(from.begin(), from.end(), [&](const auto& each) { return each.get() == this; });
+    scene._roots.push_back(std::move(*found));
+    from.erase(found);
+    const auto rename = [&](const auto& self, SceneObject& object) -> void
+    {
+        object._scene = &scene;
+        for (const auto& child : object._children)
+            self(self, *child);
+    };
+    rename(rename, *this);
+    scene.ChangeOrder();
+    for (Component* component : components)
+        component->Enlist(true);
+}
+
 void SceneObject::Destroy(double seconds) { DestroyLater(seconds); }
 
 Task<> SceneObject::DestroyLater(double seconds)

@@ -80,6 +80,7 @@ public:
     void Destroy();
     void Destroy(double seconds);
     bool IsEnding() const { return _isEnding; }
+    void MoveTo(Scene& scene); // becomes a root there; nothing is injected anew, nobody notices
 
     std::string name;
     std::string tag;

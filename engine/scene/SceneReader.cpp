@@ -1,6 +1,6 @@
 #include "engine/scene/SceneReader.h"
 
-#include "engine/scene/Layers.h"
+#include "engine/scene/ObjectLayers.h"
 #include "engine/scene/Template.h"
 
 REGISTER_ASSET(Template, "templates")
@@ -90,7 +90,7 @@ void SceneReader::Fill(SceneObject& object, const JsonIn& in, bool isOverlay)
     read("layer", std::string(),
         [&](const std::string& name)
         {
-            const int layer = Layers::Find(name);
+            const int layer = ObjectLayers::Find(name);
             layer < 0 ? in.Report("knows no layer \"" + name + "\"") : object.SetLayer(layer);
         });
     if (const auto components = in.Member("components"))

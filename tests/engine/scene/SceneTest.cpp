@@ -125,7 +125,7 @@ namespace
         View& view;
     };
 
-    TEST(Scenes, Scenes)
+    TEST(Scenes, SceneManager)
     {
         FrameLoop loop;
         Container project;

@@ -1,4 +1,4 @@
-#include "engine/scene/Layers.h"
+#include "engine/scene/ObjectLayers.h"
 
 #include "engine/scene/Assets.h"
 
@@ -46,12 +46,12 @@ namespace
     }
 }
 
-int Layers::Find(std::string_view name) { return GetTable().Find(name); }
-const std::string& Layers::NameOf(int layer) { return GetTable().names.at(std::size_t(layer)); }
-bool Layers::Meet(int a, int b) { return GetTable().meets[a] >> b & 1; }
-void Layers::SetMeet(int a, int b, bool meet) { GetTable().Set(a, b, meet); }
+int ObjectLayers::Find(std::string_view name) { return GetTable().Find(name); }
+const std::string& ObjectLayers::NameOf(int layer) { return GetTable().names.at(std::size_t(layer)); }
+bool ObjectLayers::Meet(int a, int b) { return GetTable().meets[a] >> b & 1; }
+void ObjectLayers::SetMeet(int a, int b, bool meet) { GetTable().Set(a, b, meet); }
 
-unsigned Layers::Mask(std::initializer_list<std::string_view> names)
+unsigned ObjectLayers::Mask(std::initializer_list<std::string_view> names)
 {
     unsigned mask = 0;
     for (const std::string_view name : names)

@@ -7,7 +7,7 @@
 #include <string_view>
 
 // The 32 named layers of objects (content/layers.json): what cameras draw, rays hit and bodies meet.
-namespace Layers
+namespace ObjectLayers
 {
     int Find(std::string_view name); // unknown: -1
     const std::string& NameOf(int layer);

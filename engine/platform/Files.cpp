@@ -1,0 +1,197 @@
+#include "engine/platform/Files.h"
+
+#include "engine/base/Log.h"
+
+#include <algorithm>
+#include <cerrno>
+#include <cstring>
+#include <fcntl.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
+namespace
+{
+    Files::Path persistentFolder;
+
+    Files::Path DefaultFolder()
+    {
+        if (const char* data = std::getenv("XDG_DATA_HOME"); data != nullptr && *data == '/')
+            return Files::Path(data) / "zanthor";
+        const char* home = std::getenv("HOME");
+        return Files::Path(home != nullptr ? home : "/tmp") / ".local/share/zanthor";
+    }
+
+    struct Descriptor
+    {
+        int number;
+        ~Descriptor()
+        {
+            if (number >= 0)
+                ::close(number);
+        }
+    };
+
+    bool Fail(const char* what, const Files::Path& path)
+    {
+        static std::string last; // a full disk refuses the same file again and again
+        std::string text = std::string("can't ") + what + " " + path.string() + ": " + std::strerror(errno);
+        if (text != last)
+            Log::Warning(last = std::move(text));
+        return false;
+    }
+
+    bool WriteAll(int file, const std::string& text)
+    {
+        for (std::size_t done = 0; done < text.size();)
+        {
+            const ssize_t count = ::write(file, text.data() + done, text.size() - done);
+            if (count < 0 && errno != EINTR)
+                return false;
+            done += count > 0 ? std::size_t(count) : 0;
+        }
+        return true;
+    }
+
+    void FlushFolder(const Files::Path& folder)
+    {
+        const Descriptor descriptor{::open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC)};
+        if (descriptor.number >= 0)
+            ::fsync(descriptor.number);
+    }
+}
+
+std::function<bool(const Files::Path&)> Files::refuseWrites;
+
+const Files::Path& Files::GetPersistentFolder()
+{
+    if (persistentFolder.empty())
+        SetPersistentFolder(DefaultFolder());
+    return persistentFolder;
+}
+
+void Files::SetPersistentFolder(Path folder)
+{
+    persistentFolder = std::move(folder);
+    std::error_code error;
+    std::filesystem::create_directories(persistentFolder, error);
+    if (error)
+        Log::Error("can't make the folder " + persistentFolder.string() + ": " + error.message());
+}
+
+Files::Path Files::GetTemporaryFolder()
+{
+    std::error_code error;
+    const Path folder = std::filesystem::temp_directory_path(error);
+    return error ? Path("/tmp") : folder;
+}
+
+Files::Content Files::Read(const Path& path, std::size_t limit)
+{
+    const Descriptor file{::open(path.c_str(), O_RDONLY | O_CLOEXEC)};
+    if (file.number < 0)
+    {
+        if (errno == ENOENT || errno == ENOTDIR)
+            return {Outcome::Missing, {}};
+        Fail("read", path);
+        return {Outcome::Failed, {}};
+    }
+    struct stat status = {};
+    if (::fstat(file.number, &status) != 0 || !S_ISREG(status.st_mode) || std::size_t(status.st_size) > limit)
+    {
+        Log::Warning("can't read " + path.string() + ": too large, or no file");
+        return {Outcome::Failed, {}};
+    }
+    Content content{Outcome::Done, std::string(std::size_t(status.st_size), '\0')};
+    std::size_t done = 0;
+    while (done < content.text.size())
+    {
+        const ssize_t count = ::read(file.number, content.text.data() + done, content.text.size() - done);
+        if (count < 0 && errno == EINTR)
+            continue;
+        if (count < 0)
+        {
+            Fail("read", path);
+            return {Outcome::Failed, {}};
+        }
+        if (count == 0)
+            break;
+        done += std::size_t(count);
+    }
+    content.text.resize(done);
+    return content;
+}
+
+bool Files::Write(const Path& path, const std::string& text, Safety safety)
+{
+    const Path temporary = path.string() + ".tmp";
+    if (refuseWrites && refuseWrites(path))
+    {
+        errno = ENOSPC;
+        return Fail("write", path);
+    }
+    {
+        const Descriptor file{::open(temporary.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600)};
+        if (file.number < 0)
+            return Fail("write", temporary);
+        if (!WriteAll(file.number, text) || (safety == Safety::Flush && ::fsync(file.number) != 0))
+        {
+            Fail("write", temporary);
+            ::unlink(temporary.c_str());
+            return false;
+        }
+    }
+    if (::rename(temporary.c_str(), path.c_str()) != 0)
+    {
+        Fail("replace", path);
+        ::unlink(temporary.c_str());
+        return false;
+    }
+    if (safety == Safety::Flush)
+        FlushFolder(path.parent_path());
+    return true;
+}
+
+bool Files::Delete(const Path& path) { return ::unlink(path.c_str()) == 0 || errno == ENOENT || Fail("delete", path); }
+
+bool Files::DeleteDirectory(const Path& path)
+{
+    std::error_code error;
+    std::filesystem::remove_all(path, error); // removes links themselves
+    if (error)
+        Log::Warning("can't delete " + path.string() + ": " + error.message());
+    return !error;
+}
+
+bool Files::Rename(const Path& from, const Path& to)
+{
+    return ::rename(from.c_str(), to.c_str()) == 0 || Fail("rename", from);
+}
+
+bool Files::Exists(const Path& path)
+{
+    std::error_code error;
+    return std::filesystem::exists(path, error);
+}
+
+std::vector<std::string> Files::List(const Path& folder)
+{
+    std::vector<std::string> names;
+    std::error_code error;
+    for (std::filesystem::directory_iterator file(folder, error), end; !error && file != end; file.increment(error))
+        if (std::error_code ignored; file->is_regular_file(ignored))
+            names.push_back(file->path().filename());
+    std::sort(names.begin(), names.end());
+    return names;
+}
+
+std::uint64_t Files::GetFreeSpace(const Path& folder)
+{
+    std::error_code error;
+    const auto space = std::filesystem::space(folder, error);
+    return error ? 0 : space.available;
+}
+
+bool Files::IsSafeName(const std::string& name)
+{
+    return !name.empty() && name.find('/') == name.npos && name.find('\0') == name.npos && name.find("..") == name.npos;
+}

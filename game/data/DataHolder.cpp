@@ -1,0 +1,96 @@
+#include "game/data/DataHolder.h"
+
+DataHolderBase::DataHolderBase(ILocalDataProvider& localDataProvider, RegistryHolder& registryHolder,
+    std::string typeName, std::optional<std::string> folder)
+    : _localDataProvider(localDataProvider)
+    , _registryHolder(registryHolder)
+    , _folder(folder.value_or(std::string()))
+    , _typeName(std::move(typeName))
+{
+}
+
+bool DataHolderBase::TryLoad(int slot)
+{
+    const std::string postfix = std::to_string(slot);
+    if (!_localDataProvider.ExistFile(_typeName, PathType::Persistent, postfix, _folder))
+        return false;
+    try
+    {
+        const std::string text = _localDataProvider.LoadText(_typeName, PathType::Persistent, postfix, _folder);
+        ReadRecord(text);
+        _savedText = WriteRecord();
+        return true;
+    }
+    catch (...)
+    {
+        Log::Exception(std::current_exception());
+        return false;
+    }
+}
+
+void DataHolderBase::Load()
+{
+    if (BlockLoad())
+        return MakeDefault();
+    const bool isKnown = _registryHolder.Knows(*this);
+    const int stored = _registryHolder.Add(*this);
+
+    // The registry is written a frame after the file, so its slot comes first; without it, the newest counts.
+    std::vector<int> slots;
+    for (int slot = 0; slot < MaxBackups; ++slot)
+        slots.push_back(slot);
+    const auto time = [&](int slot)
+    { return _localDataProvider.GetTime(_typeName, PathType::Persistent, std::to_string(slot), _folder); };
+    std::stable_sort(slots.begin(), slots.end(),
+        [&](int a, int b)
+        {
+            if (isKnown && (a == stored) != (b == stored))
+                return a == stored;
+            return time(a) > time(b);
+        });
+    for (const int slot : slots)
+        if (TryLoad(slot))
+        {
+            _backupsIndex = slot;
+            if (slot != stored || !isKnown)
+                _registryHolder.SaveIndex(*this, slot);
+            return;
+        }
+    _backupsIndex = 0;
+    _savedText.clear();
+    MakeDefault();
+    Save();
+}
+
+bool DataHolderBase::Save()
+{
+    if (IsAsSaved())
+        return true;
+    std::string text = WriteRecord();
+    if (text == _savedText)
+        return RememberSaved(), true;
+    const int slot = (_backupsIndex + 1) % MaxBackups;
+    if (!_localDataProvider.SaveText(_typeName, text, PathType::Persistent, std::to_string(slot), _folder))
+        return false;
+    _backupsIndex = slot;
+    _registryHolder.SaveIndex(*this, slot);
+    _savedText = std::move(text);
+    RememberSaved();
+    NotifyObservers();
+    return true;
+}
+
+Task<> DataHolderBase::InternalSave()
+{
+    _isSaveInProgress = true;
+    co_await NextFrame();
+    _isSaveInProgress = false;
+    Save();
+}
+
+void DataHolderBase::Dispose()
+{
+    if (_isSaveInProgress)
+        _registryHolder.Flush();
+    _registryHolder.Remove(*this);
+}

@@ -1,0 +1,33 @@
+#include "game/data/storage/CipherDataParser.h"
+
+#include "engine/platform/Cryptography.h"
+
+#include <stdexcept>
+
+namespace
+{
+    const std::string MAGIC = "Zelk Group Data";
+}
+
+std::string CipherDataParser::Serialize(const std::string& plainText)
+{
+    const PassPhraseType type = _dataProtectionProvider.GetPassPhraseType();
+    return MAGIC + char(type)
+        + Cryptography::Encrypt(plainText, _dataProtectionProvider.GetKey(type), _dataProtectionProvider.GetSalt());
+}
+
+std::string CipherDataParser::Deserialize(const std::string& path, const std::string& cipherTextBytes)
+{
+    std::string found = cipherTextBytes.substr(0, MAGIC.size());
+    found.resize(MAGIC.size());
+    if (found != MAGIC)
+        throw std::runtime_error("Wrong MAGIC word. Found: \"" + found + "\" | Expected: \"" + MAGIC + "\" | " + path);
+    if (cipherTextBytes.size() <= MAGIC.size() + 1)
+        throw std::runtime_error("no content in " + path);
+    const auto type = PassPhraseType(cipherTextBytes[MAGIC.size()]);
+    const auto plain = Cryptography::Decrypt(cipherTextBytes.substr(MAGIC.size() + 1),
+        _dataProtectionProvider.GetKey(type), _dataProtectionProvider.GetSalt());
+    if (!plain.has_value())
+        throw std::runtime_error("can't decrypt " + path);
+    return *plain;
+}

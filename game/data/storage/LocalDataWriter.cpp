@@ -1,0 +1,121 @@
+#include "game/data/storage/LocalDataWriter.h"
+
+#include "engine/base/Log.h"
+#include "engine/scene/Assets.h"
+
+#include <fcntl.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
+Files::Path LocalDataWriter::FullPath(const std::string& path, PathType pathType)
+{
+    switch (pathType)
+    {
+        case PathType::Persistent:
+            return Files::GetPersistentFolder().string() + path;
+        case PathType::Cash:
+            return Files::GetTemporaryFolder().string() + path;
+        case PathType::Streaming:
+            return Assets::GetRoot().string() + path;
+        case PathType::Application:
+            return Assets::GetRoot().parent_path().string() + path;
+        case PathType::Console:
+            return (Files::GetPersistentFolder() / "console.log").string() + path;
+    }
+    throw std::out_of_range("pathType");
+}
+
+bool LocalDataWriter::WriteAllBytes(const std::string& path, const std::string& binaryData, PathType pathType)
+{
+    const Files::Path full = FullPath(path, pathType);
+    if (!Files::Write(full, binaryData))
+        return false;
+    _written.insert(full);
+    return true;
+}
+
+bool LocalDataWriter::WriteAllText(const std::string& path, const std::string& text, PathType pathType)
+{
+    return WriteAllBytes(path, text, pathType);
+}
+
+Files::Content LocalDataWriter::ReadAllBytes(const std::string& path, PathType pathType)
+{
+    return Files::Read(FullPath(path, pathType));
+}
+
+std::string LocalDataWriter::ReadAllText(const std::string& path, PathType pathType)
+{
+    Files::Content content = ReadAllBytes(path, pathType);
+    if (content.outcome == Files::Outcome::Missing)
+        Log::Error("The specified path does not exist: " + FullPath(path, pathType).string());
+    return std::move(content.text);
+}
+
+bool LocalDataWriter::CreateDirectory(const std::string& path, PathType pathType)
+{
+    std::error_code error;
+    std::filesystem::create_directories(FullPath(path, pathType), error);
+    if (error)
+        Log::Error("can't make the folder " + path + ": " + error.message());
+    return !error;
+}
+
+bool LocalDataWriter::Delete(const std::string& path, PathType pathType)
+{
+    return Files::Delete(FullPath(path, pathType));
+}
+
+bool LocalDataWriter::DirectoryExists(const std::string& path, PathType pathType)
+{
+    std::error_code error;
+    return std::filesystem::is_directory(FullPath(path, pathType), error);
+}
+
+bool LocalDataWriter::FileExists(const std::string& path, PathType pathType)
+{
+    return Files::Exists(FullPath(path, pathType));
+}
+
+bool LocalDataWriter::Rename(const std::string& path, const std::string& newPath, PathType pathType)
+{
+    return Files::Rename(FullPath(path, pathType), FullPath(newPath, pathType));
+}
+
+bool LocalDataWriter::Link(const std::string& path, const std::string& newPath, PathType pathType)
+{
+    // In two steps, so that the second name never vanishes.
+    const Files::Path to = FullPath(newPath, pathType), temporary = to.string() + ".tmp";
+    ::unlink(temporary.c_str());
+    return ::link(FullPath(path, pathType).c_str(), temporary.c_str()) == 0 && Files::Rename(temporary, to);
+}
+
+std::int64_t LocalDataWriter::GetTime(const std::string& path, PathType pathType)
+{
+    struct stat status = {};
+    if (::stat(FullPath(path, pathType).c_str(), &status) != 0)
+        return 0;
+    return std::int64_t(status.st_mtim.tv_sec) * 1'000'000'000 + status.st_mtim.tv_nsec;
+}
+
+bool LocalDataWriter::FlushWritten()
+{
+    bool isFlushed = true;
+    std::set<Files::Path> folders;
+    const auto flush = [&](const Files::Path& path, int flags)
+    {
+        const int file = ::open(path.c_str(), flags | O_RDONLY | O_CLOEXEC);
+        if (file < 0)
+            return; // deleted meanwhile
+        isFlushed &= ::fsync(file) == 0;
+        ::close(file);
+    };
+    for (const Files::Path& path : std::exchange(_written, {}))
+    {
+        flush(path, 0);
+        folders.insert(path.parent_path());
+    }
+    for (const Files::Path& folder : folders)
+        flush(folder, O_DIRECTORY);
+    return isFlushed;
+}

@@ -1,0 +1,75 @@
+#pragma once
+
+#include "engine/frame/Frame.h"
+#include "game/data/storage/LocalDataProvider.h"
+
+// A holder of one saved record, as the registry sees it.
+struct IDataHolder
+{
+    virtual ~IDataHolder() = default;
+    virtual const std::string& Folder() const = 0;
+    virtual const std::string& TypeName() const = 0;
+    virtual void Clear() = 0;
+    virtual bool SaveChanges() = 0; // now; false when something could not be written
+};
+
+// A store that writes by itself, later: it takes part in a flush.
+struct IDelayedStore
+{
+    virtual ~IDelayedStore() = default;
+    virtual bool SaveChanges() = 0;
+};
+
+// Remembers for every holder which slot has its newest file.
+struct IHoldersRegistry
+{
+    virtual ~IHoldersRegistry() = default;
+    virtual int Add(IDataHolder& holder) = 0; // the stored slot; 0 for a new key
+    virtual void SaveIndex(IDataHolder& holder, int index) = 0;
+    virtual void Remove(IDataHolder& dataHolder) = 0; // its entry and slot stay
+    virtual std::vector<IDataHolder*> GetHolderInstances(const std::string& dataTypeName) = 0;
+};
+
+struct RegistryUnit
+{
+    int backupIndex = 0;
+    std::string type;
+    std::string folder;
+};
+BOOST_DESCRIBE_STRUCT(RegistryUnit, (), (backupIndex, type, folder))
+struct Registries
+{
+    std::vector<RegistryUnit> registry;
+};
+BOOST_DESCRIBE_STRUCT(Registries, (), (registry))
+
+class RegistryHolder : public Implements<IHoldersRegistry>
+{
+public:
+    explicit RegistryHolder(ILocalDataProvider& localDataProvider);
+
+    int Add(IDataHolder& holder) override;
+    void SaveIndex(IDataHolder& holder, int index) override;
+    void Remove(IDataHolder& dataHolder) override;
+    std::vector<IDataHolder*> GetHolderInstances(const std::string& dataTypeName) override;
+
+    bool Knows(const IDataHolder& holder) const { return _indexes.count(KeyOf(holder)) > 0; }
+    void AddStore(IDelayedStore& store) { _stores.emplace_back(store); }
+
+    // Writes what has changed in all live holders and stores, then the registry, and waits until all of it is on the
+    // disk. When the game quits or is suspended, before a scene with holders of its own ends, in migrations; never in
+    // play. False when something could not be written.
+    bool Flush();
+
+private:
+    static std::string KeyOf(const IDataHolder& holder) { return holder.TypeName() + holder.Folder(); }
+    Task<> Save();
+    bool Write();
+
+    ILocalDataProvider& _localDataProvider;
+    std::unordered_map<std::string, std::size_t> _indexes;
+    std::vector<Ref<IDataHolder>> _holders;
+    std::vector<Ref<IDelayedStore>> _stores;
+    ::Registries _registries;
+    bool _isDirty = false, _isSaving = false;
+};

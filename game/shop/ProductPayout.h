@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/base/Records.h"
+
+// What a product, a quest or a bonus can pay out.
+enum class PayoutId
+{
+    GoldenApple = 100,
+    DisableAds = 200,
+    SkinBox = 300,
+    Skin = 350,
+    BackPackSlot = 400,
+    BackPackItem = 500,
+    PremiumDay = 600,
+    HouseSkin = 800,
+    CitySkinBundle = 900,
+    CitySkinElement = 950,
+    GhostMode = 1000
+};
+BOOST_DESCRIBE_ENUM(PayoutId, GoldenApple, DisableAds, SkinBox, Skin, BackPackSlot, BackPackItem, PremiumDay, HouseSkin,
+    CitySkinBundle, CitySkinElement, GhostMode)
+
+struct ProductPayout
+{
+    PayoutId id{};
+    std::string name;
+    int count = 0;
+    std::string view;
+    bool operator==(const ProductPayout&) const = default;
+};
+BOOST_DESCRIBE_STRUCT(ProductPayout, (), (id, name, count, view))
