@@ -30,7 +30,7 @@ Camera* Camera::Main()
 void Camera::OnWake()
 {
     for (const auto& [name, distance] : cullDistances)
-        if (const int layer = Layers::Find(name); layer >= 0)
+        if (const int layer = ObjectLayers::Find(name); layer >= 0)
             SetCullDistance(layer, distance);
         else
             Log::Error(GetObject().name + ": no layer \"" + name + "\" to cull");

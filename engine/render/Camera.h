@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
-#include "engine/scene/Layers.h"
+#include "engine/scene/ObjectLayers.h"
 
 class Texture;
 

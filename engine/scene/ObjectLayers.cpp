@@ -67,7 +67,7 @@ bool Records::Custom<LayerMask>::Read(const JsonIn& in, LayerMask& value)
         return false;
     LayerMask mask{0};
     for (const std::string& name : names)
-        if (const int layer = Layers::Find(name); layer >= 0)
+        if (const int layer = ObjectLayers::Find(name); layer >= 0)
             mask.bits |= 1u << layer;
         else
             in.Report("knows no layer \"" + name + "\"");
@@ -79,6 +79,6 @@ void Records::Custom<LayerMask>::Write(const JsonOut& out, const LayerMask& valu
 {
     out.SetList();
     for (int layer = 0; layer < 32; ++layer)
-        if (value.Has(layer) && !Layers::NameOf(layer).empty())
-            out.Append().Set(Layers::NameOf(layer));
+        if (value.Has(layer) && !ObjectLayers::NameOf(layer).empty())
+            out.Append().Set(ObjectLayers::NameOf(layer));
 }

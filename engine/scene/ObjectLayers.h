@@ -22,7 +22,7 @@ namespace ObjectLayers
 // Some of the layers; an authored field of components, written as a list of their names.
 struct LayerMask
 {
-    unsigned bits = Layers::all;
+    unsigned bits = ObjectLayers::all;
     bool Has(int layer) const { return bits >> layer & 1; }
     bool operator==(const LayerMask&) const = default;
 };

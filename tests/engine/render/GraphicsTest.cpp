@@ -18,8 +18,8 @@ namespace
         ExpectColor(gallery.At(80, 74), blue);
         ExpectColor(gallery.At(5, 45), black);
 
-        above.GetObject().SetLayer(Layers::Find("Water"));
-        gallery.camera.layers.bits = ~(1u << Layers::Find("Water"));
+        above.GetObject().SetLayer(ObjectLayers::Find("Water"));
+        gallery.camera.layers.bits = ~(1u << ObjectLayers::Find("Water"));
         gallery.camera.SetCullDistance(0, 1); // the boxes begin at 2.5 m
         gallery.Look();
         ExpectColor(gallery.At(80, 74), black);
