@@ -1,0 +1,274 @@
+#include "engine/audio/Audio.h"
+
+#include "engine/audio/Mixer.h"
+#include "engine/scene/Assets.h"
+#include "engine/scene/Transform.h"
+
+// content/audio/<bank>.json: events by path.
+class AudioBank : public Asset
+{
+public:
+    std::map<std::string, AudioEvent> events;
+    BOOST_DESCRIBE_CLASS(AudioBank, (), (events), (), ())
+};
+REGISTER_ASSET(AudioBank, "audio")
+
+namespace
+{
+    constexpr int framesOfLoading = 2;
+    constexpr double fadeSeconds = 0.5; // of a stop that allows it
+
+    struct LoadedBank
+    {
+        std::shared_ptr<AudioBank> bank;
+        int framesLeft = framesOfLoading;
+    };
+    struct KnownEvent
+    {
+        std::string path, bank;
+        std::shared_ptr<const AudioEvent> event;
+    };
+
+    std::map<std::string, LoadedBank> banks;
+    std::map<AudioEventId, KnownEvent> events;
+    std::map<std::string, Audio::Bus> buses;
+    std::vector<AudioInstancePointer> playing;
+    std::unique_ptr<Mixer> mixer;
+    Vector3 listener, listenerRight = Vector3::right;
+
+    // What a snapshot that plays makes of a bus.
+    float SnapshotVolume(const std::string& bus)
+    {
+        float volume = 1;
+        for (const auto& instance : playing)
+            if (instance->event->isSnapshot && instance->state != AudioState::Stopped)
+                if (const auto found = instance->event->snapshot.find(bus); found != instance->event->snapshot.end())
+                    volume *= 1 + (found->second - 1) * instance->fade;
+        return volume;
+    }
+
+    void Advance(AudioInstance& instance, double seconds)
+    {
+        if (instance.attachment)
+            instance.position = instance.attachment->GetPosition();
+        else if (std::exchange(instance.isAttached, false))
+            instance.Stop();
+        const auto bus = buses.find(instance.event->bus);
+        if (instance.isPaused || (bus != buses.end() && bus->second.isPaused))
+            return;
+        instance.time += seconds;
+        if (instance.state == AudioState::Stopping)
+        {
+            instance.fade -= float(seconds / fadeSeconds);
+            if (instance.fade <= 0)
+                instance.state = AudioState::Stopped;
+            return;
+        }
+        if (instance.event->isSnapshot || instance.time < instance.event->GetLength())
+            return;
+        switch (instance.event->kind)
+        {
+            case AudioEventKind::OneShot:
+                instance.state = AudioState::Stopped;
+                break;
+            case AudioEventKind::Looping:
+                instance.time = std::fmod(instance.time, std::max(0.01f, instance.event->GetLength()));
+                break;
+            case AudioEventKind::Sustained:
+                instance.state = AudioState::Sustaining;
+                break;
+        }
+    }
+
+    void Mix()
+    {
+        std::vector<Mixer::Voice> voices;
+        for (const auto& instance : playing)
+        {
+            const AudioEvent& event = *instance->event;
+            const auto bus = buses.find(event.bus);
+            if (event.isSnapshot || instance->state == AudioState::Stopped || instance->isPaused
+                || (bus != buses.end() && (bus->second.isMuted || bus->second.isPaused)))
+                continue;
+            float volume = instance->fade * SnapshotVolume(event.bus) * (bus == buses.end() ? 1 : bus->second.volume);
+            float side = 0;
+            if (event.is3D)
+            {
+                const Vector3 way = instance->position - listener;
+                const float distance = way.Length();
+                volume *= std::max(0.0f, 1 - distance / event.range) / (1 + distance * 0.2f);
+                side = Dot(way.Normalized(), listenerRight) * 0.7f;
+            }
+            if (const auto paused = instance->parameters.find("gamePaused"); paused != instance->parameters.end())
+                volume *= 1 - 0.7f * Clamp01(paused->second);
+            voices.push_back(
+                {instance.get(), instance->event, instance->time, volume, side, event.kind == AudioEventKind::Looping});
+        }
+        mixer->SetVoices(std::move(voices));
+    }
+}
+
+void AudioInstance::Start()
+{
+    time = 0;
+    fade = 1;
+    state = AudioState::Playing;
+    isPaused = false;
+}
+
+void AudioInstance::Stop(bool allowFadeOut)
+{
+    if (state != AudioState::Stopped)
+        state = allowFadeOut ? AudioState::Stopping : AudioState::Stopped;
+}
+
+bool AudioInstance::SetParameter(const std::string& name, float value)
+{
+    if (event->parameters.count(name) == 0)
+        return false;
+    parameters[name] = value;
+    return true;
+}
+
+void AudioInstance::AttachTo(Transform& transform)
+{
+    attachment = transform;
+    isAttached = true;
+    position = transform.GetPosition();
+}
+
+void Audio::Start(bool isHeard)
+{
+    if (isHeard)
+        mixer = Mixer::Open();
+    LoadBank(masterBank);
+    banks[masterBank].framesLeft = 0;
+}
+
+void Audio::End()
+{
+    mixer.reset();
+    playing.clear();
+    events.clear();
+    banks.clear();
+    buses.clear();
+}
+
+void Audio::Update(double seconds)
+{
+    for (auto& [name, bank] : banks)
+        if (bank.framesLeft > 0)
+            --bank.framesLeft;
+    for (const auto& instance : playing)
+        if (instance->state != AudioState::Stopped)
+            Advance(*instance, seconds);
+    // Whoever holds one may start it again; a released one is gone.
+    std::erase_if(playing,
+        [](const AudioInstancePointer& each)
+        { return each->state == AudioState::Stopped && (each->isReleased || each.use_count() == 1); });
+    if (mixer != nullptr)
+        Mix();
+}
+
+void Audio::SetListener(const Vector3& position, const Vector3& right)
+{
+    listener = position;
+    listenerRight = right;
+}
+
+AudioEventId Audio::FindEvent(const std::string& path)
+{
+    const AudioEventId id = AudioEventId::FromPath(path);
+    if (events.count(id) == 0)
+        throw AudioError("Event not found: " + path);
+    return id;
+}
+
+std::shared_ptr<const AudioEvent> Audio::GetDescription(const AudioEventId& id)
+{
+    const auto found = events.find(id);
+    return found == events.end() ? nullptr : found->second.event;
+}
+
+std::string Audio::GetPath(const AudioEventId& id)
+{
+    const auto found = events.find(id);
+    return found == events.end() ? std::string() : found->second.path;
+}
+
+AudioInstancePointer Audio::CreateInstance(const AudioEventId& id)
+{
+    const auto event = GetDescription(id);
+    if (event == nullptr)
+        throw AudioError("Event not found");
+    auto instance = std::make_shared<AudioInstance>();
+    instance->id = id;
+    instance->event = event;
+    instance->parameters = event->parameters;
+    playing.push_back(instance);
+    return instance;
+}
+
+std::vector<AudioInstancePointer> Audio::GetAttached(const Transform& transform)
+{
+    std::vector<AudioInstancePointer> found;
+    for (const auto& instance : playing)
+        if (instance->isAttached && instance->attachment == &transform)
+            found.push_back(instance);
+    return found;
+}
+
+const std::vector<AudioInstancePointer>& Audio::GetPlaying() { return playing; }
+
+Audio::Bus& Audio::GetBus(const std::string& path) { return buses[path]; }
+
+bool Audio::LoadBank(const std::string& name, bool)
+{
+    if (banks.count(name) > 0)
+        return true;
+    const auto bank = Assets::Load<AudioBank>(name);
+    if (bank == nullptr)
+        return false;
+    banks[name].bank = bank;
+    for (const auto& [path, event] : bank->events)
+        events.emplace(
+            AudioEventId::FromPath(path), KnownEvent{path, name, std::shared_ptr<const AudioEvent>(bank, &event)});
+    return true;
+}
+
+void Audio::UnloadBank(const std::string& name)
+{
+    if (name == masterBank || banks.erase(name) == 0)
+        return;
+    std::erase_if(events, [&](const auto& each) { return each.second.bank == name; });
+    for (const auto& instance : playing)
+        if (events.count(instance->id) == 0)
+            instance->Stop(false);
+    // An event that several banks hold is still there.
+    for (const auto& [other, loaded] : banks)
+        for (const auto& [path, event] : loaded.bank->events)
+            events.emplace(AudioEventId::FromPath(path),
+                KnownEvent{path, other, std::shared_ptr<const AudioEvent>(loaded.bank, &event)});
+}
+
+bool Audio::IsBankLoaded(const std::string& name)
+{
+    const auto found = banks.find(name);
+    return found != banks.end() && found->second.framesLeft == 0;
+}
+
+bool Audio::HaveAllBanksLoaded()
+{
+    return std::all_of(banks.begin(), banks.end(), [](const auto& each) { return each.second.framesLeft == 0; });
+}
+
+bool Audio::IsAnySampleDataLoading() { return !HaveAllBanksLoaded(); }
+
+std::vector<std::string> Audio::ListEvents(const std::string& name)
+{
+    std::vector<std::string> paths;
+    if (const auto bank = Assets::Load<AudioBank>(name))
+        for (const auto& [path, event] : bank->events)
+            paths.push_back(path);
+    return paths;
+}

@@ -1,0 +1,16 @@
+#include "game/core/constants/OnlineServices.h"
+
+#include "engine/scene/Assets.h"
+
+BOOST_DESCRIBE_STRUCT(OnlineServices, (), (timeService, geolocationService, storePage))
+
+const OnlineServices& OnlineServices::Get()
+{
+    static const OnlineServices services = []
+    {
+        OnlineServices read;
+        Assets::ReadRecord("services.json", read);
+        return read;
+    }();
+    return services;
+}
