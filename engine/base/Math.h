@@ -117,6 +117,35 @@ inline Color Lerp(const Color& a, const Color& b, float factor)
     return {a.r + (b.r - a.r) * f, a.g + (b.g - a.g) * f, a.b + (b.b - a.b) * f, a.a + (b.a - a.a) * f};
 }
 
+struct Ray
+{
+    Vector3 origin, direction{0, 0, 1}; // the direction has length 1
+    Vector3 At(float distance) const { return origin + direction * distance; }
+};
+
+// A box along the axes of the world.
+struct Bounds
+{
+    Vector3 min, max;
+
+    Vector3 Center() const { return (min + max) * 0.5f; }
+    Vector3 Size() const { return max - min; }
+    void Include(const Vector3& p)
+    {
+        min = {std::min(min.x, p.x), std::min(min.y, p.y), std::min(min.z, p.z)};
+        max = {std::max(max.x, p.x), std::max(max.y, p.y), std::max(max.z, p.z)};
+    }
+    void Include(const Bounds& b)
+    {
+        Include(b.min);
+        Include(b.max);
+    }
+    bool Contains(const Vector3& p) const
+    {
+        return p.x >= min.x && p.y >= min.y && p.z >= min.z && p.x <= max.x && p.y <= max.y && p.z <= max.z;
+    }
+};
+
 // Column-major, for drawing; the scene itself reckons with poses.
 struct Matrix4
 {

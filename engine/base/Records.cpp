@@ -133,6 +133,17 @@ void Records::ReadText(const std::string& text, JsonReading& reading, const std:
         read(document.Root(reading));
 }
 
+bool Records::ReadHex(const std::string& text, Color& value)
+{
+    if ((text.size() != 7 && text.size() != 9) || text.find_first_not_of("0123456789abcdefABCDEF", 1) != text.npos
+        || text[0] != '#')
+        return false;
+    const unsigned long bits = std::stoul(text.substr(1), nullptr, 16) << (text.size() == 7 ? 8 : 0);
+    const auto part = [&](int shift) { return float(bits >> shift & 255) / 255; };
+    value = {part(24), part(16), part(8), text.size() == 7 ? 1 : part(0)};
+    return true;
+}
+
 void Records::ReportUnknown(const JsonIn& in, const std::vector<const char*>& names)
 {
     if (!in.reading->isStrict || !in.IsObject())

@@ -124,6 +124,8 @@ namespace Records
     // "_speed" is written "speed".
     inline const char* NameIn(const char* member) { return *member == '_' ? member + 1 : member; }
 
+    bool ReadHex(const std::string& text, Color& value); // "#ff8000" or "#ff800080"
+
     // Strict reading: members of the object that are not among the names.
     void ReportUnknown(const JsonIn& in, const std::vector<const char*>& names);
 
@@ -248,6 +250,9 @@ namespace Records
                     });
                 return true;
             }
+            if constexpr (std::is_same_v<T, Color>)
+                if (std::string text; in.Get(text))
+                    return ReadHex(text, value) || wrong("a colour like \"#ff8000\"");
             if (!in.IsObject())
                 return wrong("an object");
             ReadMembers<boost::describe::mod_public | boost::describe::mod_inherited>(in, value);

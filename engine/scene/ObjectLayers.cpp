@@ -59,3 +59,26 @@ unsigned ObjectLayers::Mask(std::initializer_list<std::string_view> names)
             mask |= 1u << layer;
     return mask;
 }
+
+bool Records::Custom<LayerMask>::Read(const JsonIn& in, LayerMask& value)
+{
+    std::vector<std::string> names;
+    if (!Records::Read(in, names))
+        return false;
+    LayerMask mask{0};
+    for (const std::string& name : names)
+        if (const int layer = ObjectLayers::Find(name); layer >= 0)
+            mask.bits |= 1u << layer;
+        else
+            in.Report("knows no layer \"" + name + "\"");
+    value = mask;
+    return true;
+}
+
+void Records::Custom<LayerMask>::Write(const JsonOut& out, const LayerMask& value)
+{
+    out.SetList();
+    for (int layer = 0; layer < 32; ++layer)
+        if (value.Has(layer) && !ObjectLayers::NameOf(layer).empty())
+            out.Append().Set(ObjectLayers::NameOf(layer));
+}

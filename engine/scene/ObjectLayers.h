@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/base/Records.h"
+
 #include <initializer_list>
 #include <string>
 #include <string_view>
@@ -16,3 +18,18 @@ namespace ObjectLayers
     bool Meet(int a, int b);
     void SetMeet(int a, int b, bool meet);
 }
+
+// Some of the layers; an authored field of components, written as a list of their names.
+struct LayerMask
+{
+    unsigned bits = ObjectLayers::all;
+    bool Has(int layer) const { return bits >> layer & 1; }
+    bool operator==(const LayerMask&) const = default;
+};
+
+template <>
+struct Records::Custom<LayerMask>
+{
+    static bool Read(const JsonIn& in, LayerMask& value);
+    static void Write(const JsonOut& out, const LayerMask& value);
+};

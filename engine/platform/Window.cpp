@@ -1,0 +1,180 @@
+#include "engine/platform/Window.h"
+
+#include "engine/frame/Frame.h"
+#include "engine/input/Input.h"
+#include "engine/render/Graphics.h"
+#include "engine/render/Screen.h"
+#include "engine/render/gl/GlContext.h"
+
+#include <SDL.h>
+
+namespace
+{
+    Window* current = nullptr;
+
+    class SdlWindow : public Window
+    {
+    public:
+        SdlWindow(SDL_Window* window, SDL_GLContext context)
+            : _window(window)
+            , _context(context)
+        {
+            current = this;
+            GlContext::SetWindow(true);
+            TakeSize();
+            FrameLoop::Current().At(Phase::Input).Add(this, &SdlWindow::TakeEvents);
+            FrameLoop::Current().At(Phase::Draw).Add(this, &SdlWindow::Draw);
+        }
+        ~SdlWindow() override
+        {
+            GlContext::SetWindow(false);
+            SDL_GL_DeleteContext(_context);
+            SDL_DestroyWindow(_window);
+            SDL_QuitSubSystem(SDL_INIT_VIDEO);
+            current = nullptr;
+        }
+        void SetTitle(const std::string& title) override { SDL_SetWindowTitle(_window, title.c_str()); }
+        void SetFullScreen(bool isFullScreen) override
+        {
+            SDL_SetWindowFullscreen(_window, isFullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+        }
+        void SetCursorLocked(bool isLocked) override { SDL_SetRelativeMouseMode(isLocked ? SDL_TRUE : SDL_FALSE); }
+
+    private:
+        void TakeEvents()
+        {
+            SDL_Event event;
+            while (SDL_PollEvent(&event))
+                Log::Guard([&] { Take(event); });
+        }
+        void Take(const SDL_Event& event);
+        void TakeWindowEvent(const SDL_WindowEvent& event);
+        void TakeSize()
+        {
+            int width = 0, height = 0;
+            SDL_GL_GetDrawableSize(_window, &width, &height);
+            Screen::SetSize(width, height);
+        }
+        // From SDL's points, the origin at the upper left.
+        Vector2 ToPixels(float x, float y) const
+        {
+            int width = 0, height = 0;
+            SDL_GetWindowSize(_window, &width, &height);
+            return {x * float(Screen::GetWidth()) / float(std::max(width, 1)),
+                float(Screen::GetHeight()) * (1 - y / float(std::max(height, 1)))};
+        }
+        void Draw()
+        {
+            if (_isMinimized)
+                return;
+            if (Graphics* graphics = Graphics::Get())
+                graphics->DrawToWindow();
+            SDL_GL_SwapWindow(_window);
+        }
+
+        SDL_Window* _window;
+        SDL_GLContext _context;
+        bool _isMinimized = false;
+    };
+
+    void SdlWindow::Take(const SDL_Event& event)
+    {
+        const auto finger = [](SDL_FingerID id) { return int(id % 1000) + 1; }; // 0 is the mouse
+        const Vector2 size{float(Screen::GetWidth()), float(Screen::GetHeight())};
+        const auto touch = [&] { return Vector2{event.tfinger.x, 1 - event.tfinger.y} * size; };
+        switch (event.type)
+        {
+            case SDL_QUIT:
+                return closed.Raise();
+            case SDL_WINDOWEVENT:
+                return TakeWindowEvent(event.window);
+            case SDL_MOUSEBUTTONDOWN:
+            case SDL_MOUSEBUTTONUP:
+                if (event.button.which == SDL_TOUCH_MOUSEID)
+                    return;
+                if (event.button.button == SDL_BUTTON_LEFT)
+                {
+                    const Vector2 at = ToPixels(float(event.button.x), float(event.button.y));
+                    event.type == SDL_MOUSEBUTTONDOWN ? Input::PointerDown(0, at) : Input::PointerUp(0, at);
+                }
+                else
+                    Input::Key(event.button.button == SDL_BUTTON_RIGHT ? "Mouse Right" : "Mouse Middle",
+                        event.type == SDL_MOUSEBUTTONDOWN);
+                return;
+            case SDL_MOUSEMOTION:
+                if (event.motion.which != SDL_TOUCH_MOUSEID)
+                    Input::PointerMove(0, ToPixels(float(event.motion.x), float(event.motion.y)));
+                return;
+            case SDL_MOUSEWHEEL:
+                return Input::Wheel(event.wheel.preciseY);
+            case SDL_FINGERDOWN:
+                return Input::PointerDown(finger(event.tfinger.fingerId), touch());
+            case SDL_FINGERMOTION:
+                return Input::PointerMove(finger(event.tfinger.fingerId), touch());
+            case SDL_FINGERUP:
+                return Input::PointerUp(finger(event.tfinger.fingerId), touch());
+            case SDL_KEYDOWN:
+            case SDL_KEYUP:
+                if (event.key.repeat == 0 || event.key.keysym.sym == SDLK_BACKSPACE)
+                    Input::Key(SDL_GetKeyName(event.key.keysym.sym), event.type == SDL_KEYDOWN);
+                return;
+            case SDL_TEXTINPUT:
+                return Input::Text(event.text.text);
+            default:
+                return;
+        }
+    }
+
+    void SdlWindow::TakeWindowEvent(const SDL_WindowEvent& event)
+    {
+        switch (event.event)
+        {
+            case SDL_WINDOWEVENT_SIZE_CHANGED:
+                return TakeSize();
+            case SDL_WINDOWEVENT_FOCUS_GAINED:
+                return focused.Raise(true);
+            case SDL_WINDOWEVENT_FOCUS_LOST:
+                return focused.Raise(false);
+            case SDL_WINDOWEVENT_MINIMIZED:
+                _isMinimized = true;
+                return minimized.Raise(true);
+            case SDL_WINDOWEVENT_RESTORED:
+                if (std::exchange(_isMinimized, false))
+                    minimized.Raise(false);
+                return;
+            default:
+                return;
+        }
+    }
+}
+
+Window* Window::Current() { return current; }
+
+std::unique_ptr<Window> Window::Open(const std::string& title, int width, int height)
+{
+    const auto fail = [](const char* what)
+    {
+        Log::Error(std::string(what) + ": " + SDL_GetError());
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+        return nullptr;
+    };
+    SDL_SetMainReady();
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
+        return fail("there is no display");
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
+    SDL_Window* window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
+        SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    if (window == nullptr)
+        return fail("no window");
+    const SDL_GLContext context = SDL_GL_CreateContext(window);
+    if (context == nullptr)
+    {
+        SDL_DestroyWindow(window);
+        return fail("the window can't show OpenGL 3.3");
+    }
+    SDL_GL_SetSwapInterval(1);
+    return std::make_unique<SdlWindow>(window, context);
+}

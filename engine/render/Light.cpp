@@ -1,0 +1,31 @@
+#include "engine/render/Light.h"
+
+#include "engine/scene/RegisterComponent.h"
+
+REGISTER_COMPONENT(Light)
+REGISTER_COMPONENT(Atmosphere)
+
+static std::vector<Light*> lights;
+static std::vector<Atmosphere*> atmospheres;
+
+const std::vector<Light*>& Light::All() { return lights; }
+
+Light* Light::Sun()
+{
+    for (Light* light : lights)
+        if (light->kind == Kind::Sun)
+            return light;
+    return nullptr;
+}
+
+void Light::OnEnable() { lights.push_back(this); }
+void Light::OnDisable() { std::erase(lights, this); }
+
+const Atmosphere& Atmosphere::Current()
+{
+    static const Atmosphere plain;
+    return atmospheres.empty() ? plain : *atmospheres.back();
+}
+
+void Atmosphere::OnEnable() { atmospheres.push_back(this); }
+void Atmosphere::OnDisable() { std::erase(atmospheres, this); }

@@ -1,0 +1,43 @@
+#include "engine/render/Mesh.h"
+
+#include "engine/render/MeshShapes.h"
+
+REGISTER_ASSET(Mesh, "meshes")
+
+namespace
+{
+    struct MeshFile
+    {
+        std::vector<MeshShape> parts;
+    };
+    BOOST_DESCRIBE_STRUCT(MeshFile, (), (parts))
+}
+
+void Mesh::Read(const JsonIn& in)
+{
+    MeshFile file;
+    Records::Read(in, file);
+    MeshBuilder builder;
+    for (const MeshShape& shape : file.parts)
+        builder.Add(shape);
+    std::vector<std::uint32_t> indices;
+    std::vector<Part> parts;
+    for (const auto& part : builder.parts)
+    {
+        parts.push_back({std::uint32_t(indices.size()), std::uint32_t(part.size())});
+        indices.insert(indices.end(), part.begin(), part.end());
+    }
+    SetTriangles(std::move(builder.vertices), std::move(indices));
+    _parts = std::move(parts);
+}
+
+void Mesh::SetTriangles(std::vector<MeshVertex> newVertices, std::vector<std::uint32_t> newIndices)
+{
+    _vertices = std::move(newVertices);
+    _indices = std::move(newIndices);
+    _parts = {{0, std::uint32_t(_indices.size())}};
+    _bounds = _vertices.empty() ? Bounds() : Bounds{_vertices[0].position, _vertices[0].position};
+    for (const MeshVertex& vertex : _vertices)
+        _bounds.Include(vertex.position);
+    ++_version;
+}

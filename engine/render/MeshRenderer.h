@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/render/Mesh.h"
+#include "engine/render/Renderer.h"
+
+// Shows a mesh, one material per part. Written short in scene files:
+//     {"MeshRenderer": {"mesh": "Box", "material": "Wood", "color": [0.8, 0.6, 0.5], "isStatic": true}}
+class MeshRenderer : public Renderer
+{
+public:
+    const std::shared_ptr<Mesh>& GetMesh() const { return _mesh; }
+    void SetMesh(std::shared_ptr<Mesh> mesh) { _mesh = std::move(mesh); }
+    Bounds GetBounds() const override;
+
+    Color color; // tints all its materials
+    bool isStatic = false; // never moves: drawn together with its neighbours, with baked light and shadows
+    bool castsShadow = true;
+
+    static const std::vector<MeshRenderer*>& All(); // running ones
+
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    friend class SceneDrawing;
+    friend class StaticGeometry;
+    std::shared_ptr<Mesh> _mesh;
+    std::size_t _place = 0; // among the running ones
+
+    struct Shown // what drawing remembers until the object moves
+    {
+        unsigned version = ~0u;
+        float pose[12]; // three rows of four
+        Vector3 scale;
+        Bounds bounds;
+        Color light; // around it; alpha: how much of the sun reaches it
+    };
+    mutable Shown _shown;
+    int _batch = -1; // of the static geometry that it is part of
+
+    BOOST_DESCRIBE_CLASS(MeshRenderer, (Renderer), (color, isStatic, castsShadow), (), (_mesh))
+};

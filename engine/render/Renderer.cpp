@@ -1,0 +1,42 @@
+#include "engine/render/Renderer.h"
+
+std::shared_ptr<Material> Renderer::GetDefaultMaterial() const
+{
+    static const auto material = std::make_shared<Material>();
+    return material;
+}
+
+std::vector<std::shared_ptr<Material>>& Renderer::Materials() const
+{
+    if (_materials.empty() && _materialsVersion == 0)
+        _materials.push_back(_material != nullptr ? _material : GetDefaultMaterial());
+    return _materials;
+}
+
+void Renderer::SetSharedMaterials(std::vector<std::shared_ptr<Material>> materials)
+{
+    _materials = std::move(materials);
+    ++_materialsVersion;
+}
+
+std::shared_ptr<Material> Renderer::GetMaterial(std::size_t index)
+{
+    if (index >= Materials().size() || _materials[index] == nullptr)
+        return nullptr;
+    std::shared_ptr<Material>& material = _materials[index];
+    // A copy that was taken off and put on again is still its own, unless somebody else wears it now.
+    if (std::find(_own.begin(), _own.end(), Ref<Material>(material.get())) == _own.end())
+    {
+        material = material->Copy();
+        _own.emplace_back(material.get());
+        ++_materialsVersion;
+    }
+    return material;
+}
+
+std::vector<std::shared_ptr<Material>> Renderer::GetMaterials()
+{
+    for (std::size_t i = 0; i < Materials().size(); ++i)
+        GetMaterial(i);
+    return _materials;
+}

@@ -1,0 +1,23 @@
+#include "engine/render/Screen.h"
+
+static int width = 1280, height = 720;
+
+int Screen::GetWidth() { return width; }
+int Screen::GetHeight() { return height; }
+
+Signal<>& Screen::SizeChanged()
+{
+    static Signal<> signal;
+    return signal;
+}
+
+void Screen::SetSize(int newWidth, int newHeight)
+{
+    newWidth = std::max(newWidth, 1);
+    newHeight = std::max(newHeight, 1);
+    if (newWidth == width && newHeight == height)
+        return;
+    width = newWidth;
+    height = newHeight;
+    SizeChanged().Raise();
+}

@@ -1,0 +1,204 @@
+#include "engine/render/Camera.h"
+#include "engine/render/Graphics.h"
+#include "engine/render/Screen.h"
+#include "engine/render/gl/FlatDrawing.h"
+#include "engine/render/gl/GlContext.h"
+#include "engine/render/gl/SceneDrawing.h"
+
+#include <chrono>
+#include <epoxy/gl.h>
+
+namespace
+{
+    class GlGraphics : public Graphics
+    {
+    public:
+        ~GlGraphics() override
+        {
+            glDeleteFramebuffers(1, &_frameBuffer);
+            glDeleteRenderbuffers(2, _buffers);
+        }
+        void DrawToWindow() override { Draw(0); }
+        std::shared_ptr<Texture> TakePicture() override;
+        std::shared_ptr<Texture> ReadTarget(const Texture& target) override;
+        const Figures& GetFigures() const override { return _scene.figures; }
+
+    private:
+        void Draw(unsigned screen);
+        void DrawCamera(const Camera& camera, unsigned screen, bool isFirst);
+        void DrawCanvas(const DrawLayer& canvas, const Matrix4& toClip) { _calls += _flat.Draw(canvas.list, toClip); }
+        void DrawCanvasesOf(const Camera& camera);
+        static std::shared_ptr<Texture> Read(int width, int height, bool isFlipped);
+
+        GlTextures _textures;
+        SceneDrawing _scene{_textures};
+        FlatDrawing _flat{_textures};
+        unsigned _frameBuffer = 0, _buffers[2] = {}; // of pictures without a window
+        int _width = 0, _height = 0, _calls = 0;
+        long _pictures = 0;
+    };
+
+    Matrix4 PixelsToClip(Vector2 size, float depth)
+    {
+        return {{2 / size.x, 0, 0, 0, 0, 2 / size.y, 0, 0, 0, 0, 1, 0, -1, -1, depth, 1}};
+    }
+
+    void GlGraphics::Draw(unsigned screen)
+    {
+        const auto start = std::chrono::steady_clock::now();
+        _scene.BeginPicture();
+        _calls = 0;
+        bool isFirst = true;
+        const std::vector<Camera*> cameras = Camera::All();
+        for (const Camera* camera : cameras)
+            if (camera->target != nullptr)
+                DrawCamera(*camera, screen, true);
+        for (const Camera* camera : cameras)
+            if (camera->target == nullptr)
+                DrawCamera(*camera, screen, std::exchange(isFirst, false));
+        glBindFramebuffer(GL_FRAMEBUFFER, screen);
+        glViewport(0, 0, Screen::GetWidth(), Screen::GetHeight());
+        if (isFirst)
+        {
+            glClearColor(0, 0, 0, 1);
+            glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+        }
+        glDisable(GL_DEPTH_TEST);
+        const Matrix4 toClip = PixelsToClip({float(Screen::GetWidth()), float(Screen::GetHeight())}, 0);
+        for (const DrawLayer* layer : DrawLayer::All())
+            if (layer->isVisible && layer->space == DrawLayer::Space::Overlay)
+                DrawCanvas(*layer, toClip);
+        if (++_pictures % 64 == 0)
+        {
+            _textures.FreeUnused();
+            _scene.FreeUnused();
+        }
+        _scene.figures.drawCalls += _calls;
+        _scene.figures.milliseconds
+            = std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
+    }
+
+    void GlGraphics::DrawCamera(const Camera& camera, unsigned screen, bool isFirst)
+    {
+        const bool isTarget = camera.target != nullptr;
+        const int width = isTarget ? camera.target->width : Screen::GetWidth();
+        const int height = isTarget ? camera.target->height : Screen::GetHeight();
+        glBindFramebuffer(GL_FRAMEBUFFER, isTarget ? _textures.FrameBufferOf(*camera.target) : screen);
+        int left = 0, bottom = 0, right = width, top = height;
+        if (camera.viewport.size() == 4)
+        {
+            left = int(camera.viewport[0] * float(width));
+            bottom = int(camera.viewport[1] * float(height));
+            right = left + int(camera.viewport[2] * float(width));
+            top = bottom + int(camera.viewport[3] * float(height));
+            if (isTarget) // its rows stand upside down
+                std::tie(bottom, top) = std::pair(height - top, height - bottom);
+        }
+        glViewport(left, bottom, std::max(right - left, 1), std::max(top - bottom, 1));
+        glEnable(GL_SCISSOR_TEST);
+        glScissor(left, bottom, std::max(right - left, 0), std::max(top - bottom, 0));
+        const Color& back = camera.background;
+        glClearColor(back.r, back.g, back.b, back.a);
+        glDepthMask(GL_TRUE);
+        const bool keepsColors = camera.clear == Camera::Clear::Depth || camera.clear == Camera::Clear::Nothing;
+        const bool keepsDepth = camera.clear == Camera::Clear::Nothing && !isFirst;
+        glClear((keepsColors && !isFirst ? 0 : GL_COLOR_BUFFER_BIT) | (keepsDepth ? 0 : GL_DEPTH_BUFFER_BIT));
+        _scene.Draw(
+            camera, isTarget, [&](const DrawLayer& canvas, const Matrix4& toClip) { DrawCanvas(canvas, toClip); });
+        DrawCanvasesOf(camera);
+        glDisable(GL_SCISSOR_TEST);
+    }
+
+    void GlGraphics::DrawCanvasesOf(const Camera& camera)
+    {
+        for (const DrawLayer* layer : DrawLayer::All())
+        {
+            if (!layer->isVisible || layer->space != DrawLayer::Space::Camera)
+                continue;
+            if ((layer->camera ? layer->camera.Get() : Camera::Main()) != &camera)
+                continue;
+            float depth = -1;
+            if (layer->distance > 0)
+            {
+                const Matrix4 projection = camera.GetProjection();
+                const float ahead = std::clamp(layer->distance, camera.nearDistance, camera.farDistance);
+                depth = (projection.m[10] * ahead + projection.m[14]) / (projection.m[11] * ahead + projection.m[15]);
+            }
+            (layer->distance > 0 ? glEnable : glDisable)(GL_DEPTH_TEST);
+            Matrix4 toClip = PixelsToClip(camera.GetPixelSize(), depth);
+            if (camera.target != nullptr)
+                for (const int i : {1, 5, 9, 13})
+                    toClip.m[i] = -toClip.m[i];
+            DrawCanvas(*layer, toClip);
+        }
+    }
+
+    std::shared_ptr<Texture> GlGraphics::Read(int width, int height, bool isFlipped)
+    {
+        auto picture = std::make_shared<Texture>(width, height);
+        const std::size_t row = std::size_t(width) * 4;
+        std::vector<std::uint8_t> rows(row * std::size_t(height));
+        glPixelStorei(GL_PACK_ALIGNMENT, 1);
+        glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, rows.data());
+        for (int y = 0; y < height; ++y)
+            std::copy_n(rows.begin() + long(std::size_t(isFlipped ? y : height - 1 - y) * row), row,
+                picture->pixels.begin() + long(std::size_t(y) * row));
+        return picture;
+    }
+
+    std::shared_ptr<Texture> GlGraphics::TakePicture()
+    {
+        const int width = Screen::GetWidth(), height = Screen::GetHeight();
+        if (_frameBuffer == 0)
+        {
+            glGenFramebuffers(1, &_frameBuffer);
+            glGenRenderbuffers(2, _buffers);
+        }
+        glBindFramebuffer(GL_FRAMEBUFFER, _frameBuffer);
+        if (std::exchange(_width, width) != width || std::exchange(_height, height) != height)
+        {
+            _height = height;
+            const GLenum formats[] = {GL_RGBA8, GL_DEPTH_COMPONENT24};
+            const GLenum places[] = {GL_COLOR_ATTACHMENT0, GL_DEPTH_ATTACHMENT};
+            for (int i = 0; i < 2; ++i)
+            {
+                glBindRenderbuffer(GL_RENDERBUFFER, _buffers[i]);
+                glRenderbufferStorage(GL_RENDERBUFFER, formats[i], width, height);
+                glFramebufferRenderbuffer(GL_FRAMEBUFFER, places[i], GL_RENDERBUFFER, _buffers[i]);
+            }
+        }
+        Draw(_frameBuffer);
+        auto picture = Read(width, height, false);
+        glBindFramebuffer(GL_FRAMEBUFFER, 0);
+        return picture;
+    }
+
+    std::shared_ptr<Texture> GlGraphics::ReadTarget(const Texture& target)
+    {
+        glBindFramebuffer(GL_FRAMEBUFFER, _textures.FrameBufferOf(target));
+        auto picture = Read(target.width, target.height, true);
+        glBindFramebuffer(GL_FRAMEBUFFER, 0);
+        return picture;
+    }
+
+    Graphics* current = nullptr; // not freed at the end of the run: its context may be gone by then
+    bool hasFailed = false;
+}
+
+Graphics* Graphics::Get()
+{
+    if (current == nullptr && !hasFailed)
+    {
+        if (GlContext::HasWindow() || GlContext::MakeOffScreen())
+            current = new GlGraphics;
+        hasFailed = current == nullptr;
+    }
+    return current;
+}
+
+void GlContext::End()
+{
+    delete std::exchange(current, nullptr);
+    EndOffScreen();
+    hasFailed = false;
+}

@@ -1,0 +1,507 @@
+#include "engine/render/gl/SceneDrawing.h"
+
+#include "engine/frame/Frame.h"
+#include "engine/render/Camera.h"
+#include "engine/render/DrawList.h"
+#include "engine/render/Light.h"
+#include "engine/scene/SceneObject.h"
+
+#include <cstddef>
+#include <epoxy/gl.h>
+
+namespace
+{
+    constexpr int firstClearQueue = 2900;
+    constexpr std::size_t instanceFloats = 32;
+
+    const int outlineColorId = Material::PropertyId("_OutlineColor");
+    const int outlineWidthId = Material::PropertyId("_OutlineWidth");
+    const int outlineSpeedId = Material::PropertyId("_OutlineSpeed");
+    const int pulseId = Material::PropertyId("_SinTimeX2");
+    const int rimColorId = Material::PropertyId("_RimColor");
+    const int scanScaleId = Material::PropertyId("_ScanScale");
+    const int frozenColorId = Material::PropertyId("_FrozenColor");
+    const int frozenTextureId = Material::PropertyId("_FrozenTex");
+    const int contrastId = Material::PropertyId("_FresnelContrast");
+    const int grayId = Material::PropertyId("_GrayscaleAmount");
+    const int fogColorId = Material::PropertyId("_FogColor");
+    const int fogDistanceId = Material::PropertyId("_FogDistance");
+
+    float Value(const Material& material, int id, float otherwise)
+    {
+        return material.GetColor(id, {otherwise, 0, 0, 0}).r;
+    }
+
+    const char* SwitchesOf(Shader::Effect effect)
+    {
+        switch (effect)
+        {
+            case Shader::Effect::Lit:
+                return "#define LIT\n";
+            case Shader::Effect::Unlit:
+                return "";
+            case Shader::Effect::Water:
+                return "#define LIT\n#define WATER\n";
+            case Shader::Effect::Fresnel:
+                return "#define FRESNEL\n";
+            case Shader::Effect::Outline:
+                return "#define OUTLINE\n";
+            case Shader::Effect::Hologram:
+                return "#define LIT\n#define HOLOGRAM\n";
+            case Shader::Effect::Frozen:
+                return "#define LIT\n#define FROZEN\n";
+            case Shader::Effect::Grayscale:
+                return "#define LIT\n#define GRAYSCALE\n";
+        }
+        return "";
+    }
+
+    void SetBlend(Shader::Blend blend)
+    {
+        const bool isClear = blend == Shader::Blend::Transparent || blend == Shader::Blend::Additive;
+        (isClear ? glEnable : glDisable)(GL_BLEND);
+        glDepthMask(!isClear);
+        if (isClear)
+            glBlendFunc(GL_SRC_ALPHA, blend == Shader::Blend::Additive ? GL_ONE : GL_ONE_MINUS_SRC_ALPHA);
+    }
+}
+
+struct SceneDrawing::View
+{
+    Matrix4 toClip;
+    Vector3 eye;
+    FlatShape::Eye facing;
+    float planes[6][4]; // inside: not negative
+    Color sunWay, sunColor, fog, fogRange;
+    float time;
+    bool isFlipped;
+
+    View(const Camera& camera, bool isFlipped)
+        : isFlipped(isFlipped)
+    {
+        Matrix4 projection = camera.GetProjection();
+        if (isFlipped)
+            for (const int i : {1, 5, 9, 13})
+                projection.m[i] = -projection.m[i];
+        toClip = projection * camera.GetView();
+        const Transform& transform = camera.GetTransform();
+        eye = transform.GetPosition();
+        facing = {eye, transform.GetRight(), transform.GetUp(), transform.GetForward()};
+        for (int i = 0; i < 6; ++i)
+            for (int column = 0; column < 4; ++column)
+                planes[i][column]
+                    = toClip.m[column * 4 + 3] + toClip.m[column * 4 + i / 2] * (i % 2 == 0 ? 1.0f : -1.0f);
+
+        const Light* sun = Light::Sun();
+        const Vector3 way
+            = sun != nullptr ? sun->GetTransform().GetForward() : Vector3{0.4f, -0.8f, 0.45f}.Normalized();
+        const float strength = sun != nullptr ? sun->intensity : 0.6f;
+        const Color color = sun != nullptr ? sun->color : Color{1, 0.95f, 0.85f, 1};
+        sunWay = {way.x, way.y, way.z, 0};
+        sunColor = color * Color{strength, strength, strength, 1};
+
+        const Atmosphere& air = Atmosphere::Current();
+        const Material& everywhere = Material::Everywhere();
+        fog = everywhere.GetColor(fogColorId, air.fog);
+        float start = air.fogStart, end = air.fogEnd;
+        if (everywhere.Has(fogDistanceId)) // a place ahead, along the world's z
+        {
+            end = std::max(everywhere.GetFloat(fogDistanceId) - eye.z, 1.0f);
+            start = end / 2;
+        }
+        fogRange = end > start ? Color{start, 1 / (end - start), 0, 0} : Color{1e6f, 0, 0, 0};
+        time = float(std::fmod(FrameLoop::Current().GetClock().time, 3600.0));
+    }
+
+    bool Sees(const Bounds& bounds) const
+    {
+        const Vector3 centre = bounds.Center(), half = bounds.Size() * 0.5f;
+        for (const auto& plane : planes)
+        {
+            const float reach = std::abs(plane[0]) * half.x + std::abs(plane[1]) * half.y + std::abs(plane[2]) * half.z;
+            if (plane[0] * centre.x + plane[1] * centre.y + plane[2] * centre.z + plane[3] < -reach)
+                return false;
+        }
+        return true;
+    }
+
+    static float DistanceTo(const Bounds& bounds, const Vector3& point)
+    {
+        const Vector3 nearest{std::clamp(point.x, bounds.min.x, bounds.max.x),
+            std::clamp(point.y, bounds.min.y, bounds.max.y), std::clamp(point.z, bounds.min.z, bounds.max.z)};
+        return Distance(nearest, point);
+    }
+};
+
+SceneDrawing::SceneDrawing(GlTextures& textures)
+    : _textures(textures)
+{
+    glGenBuffers(1, &_instanceBuffer);
+    glGenBuffers(1, &_shapeBuffer);
+    glGenBuffers(1, &_shapeIndices);
+    glGenVertexArrays(1, &_emptyArray);
+    glGenVertexArrays(1, &_shapeArray);
+    glBindVertexArray(_shapeArray);
+    glBindBuffer(GL_ARRAY_BUFFER, _shapeBuffer);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, _shapeIndices);
+    const auto attribute = [](unsigned index, int count, GLenum type, std::size_t offset)
+    {
+        glEnableVertexAttribArray(index);
+        glVertexAttribPointer(
+            index, count, type, type == GL_UNSIGNED_BYTE, sizeof(ShapeVertex), reinterpret_cast<const void*>(offset));
+    };
+    attribute(0, 3, GL_FLOAT, offsetof(ShapeVertex, position));
+    attribute(2, 2, GL_FLOAT, offsetof(ShapeVertex, uv));
+    attribute(3, 4, GL_UNSIGNED_BYTE, offsetof(ShapeVertex, color));
+}
+
+SceneDrawing::~SceneDrawing()
+{
+    for (const unsigned buffer : {_instanceBuffer, _shapeBuffer, _shapeIndices})
+        glDeleteBuffers(1, &buffer);
+    for (const unsigned array : {_emptyArray, _shapeArray})
+        glDeleteVertexArrays(1, &array);
+}
+
+void SceneDrawing::FreeUnused() { _meshes.FreeUnused(); }
+
+void SceneDrawing::BeginPicture()
+{
+    figures = {};
+    for (const MeshRenderer* renderer : MeshRenderer::All())
+        const_cast<MeshRenderer*>(renderer)->_isVisible = false;
+    for (FlatShape* shape : FlatShape::All())
+        shape->Renderer::_isVisible = false;
+}
+
+void SceneDrawing::Refresh(const MeshRenderer& renderer)
+{
+    MeshRenderer::Shown& shown = renderer._shown;
+    const Transform& transform = renderer.GetTransform();
+    const unsigned version = transform.GetVersion() ^ renderer._mesh->GetVersion() << 24;
+    if (std::exchange(shown.version, version) == version)
+        return;
+    shown.scale = transform.GetScale();
+    const Matrix4 pose = Matrix4::FromPose(transform.GetPosition(), transform.GetRotation(), shown.scale);
+    for (int row = 0; row < 3; ++row)
+        for (int column = 0; column < 4; ++column)
+            shown.pose[row * 4 + column] = pose.m[column * 4 + row];
+    shown.bounds = renderer.GetBounds();
+    shown.light = {1, 1, 1, 1};
+}
+
+void SceneDrawing::Collect(const MeshRenderer& renderer, float distance)
+{
+    const auto& materials = renderer.GetSharedMaterials();
+    const std::size_t parts = renderer._mesh->GetParts().size();
+    std::size_t part = 0;
+    const auto add = [&](const Material& material, std::size_t which)
+    {
+        const int queue = material.GetRenderQueue();
+        auto& list = queue < firstClearQueue ? _solid : _clear;
+        list.push_back({queue, renderer.sortingOrder, distance, &material.GetShader(), &material,
+            material.GetTexture().get(), renderer._mesh.get(), which, &renderer, nullptr, nullptr});
+    };
+    const Material* last = nullptr;
+    for (const auto& material : materials)
+    {
+        if (material == nullptr)
+            ++part;
+        else if (material->GetShader().isOverlay)
+            add(*material, parts);
+        else if (part < parts)
+            add(*(last = material.get()), part++);
+    }
+    for (; last != nullptr && part < parts; ++part) // fewer materials than parts: the last one covers the rest
+        add(*last, part);
+}
+
+void SceneDrawing::Collect(const Camera& camera, const View& view)
+{
+    _solid.clear();
+    _clear.clear();
+    const auto isSeen = [&](const Renderer& renderer, const Bounds& bounds)
+    {
+        const int layer = renderer.GetObject().GetLayer();
+        if (!camera.layers.Has(layer) || !view.Sees(bounds))
+            return -1.0f;
+        const float distance = View::DistanceTo(bounds, view.eye);
+        return distance > camera.GetCullDistance(layer) ? -1.0f : distance;
+    };
+    for (MeshRenderer* renderer : MeshRenderer::All())
+    {
+        if (renderer->_mesh == nullptr)
+            continue;
+        Refresh(*renderer);
+        const float distance = isSeen(*renderer, renderer->_shown.bounds);
+        if (distance < 0)
+            continue;
+        renderer->_isVisible = true;
+        ++figures.objects;
+        Collect(*renderer, distance);
+    }
+    for (FlatShape* shape : FlatShape::All())
+    {
+        const auto& materials = shape->GetSharedMaterials();
+        const Bounds bounds = shape->GetBounds();
+        if (materials.empty() || materials[0] == nullptr || isSeen(*shape, bounds) < 0)
+            continue;
+        shape->Renderer::_isVisible = true;
+        ++figures.objects;
+        const Material& material = *materials[0];
+        _clear.push_back({std::max(material.GetRenderQueue(), firstClearQueue), shape->sortingOrder,
+            Distance(bounds.Center(), view.eye), &material.GetShader(), &material, shape->GetPicture(), nullptr, 0,
+            nullptr, shape, nullptr});
+    }
+    for (const DrawLayer* canvas : DrawLayer::All())
+        if (canvas->isVisible && canvas->space == DrawLayer::Space::World && camera.layers.Has(canvas->sceneLayer))
+            _clear.push_back({3000, canvas->order, Distance(canvas->toWorld.Point({}), view.eye), nullptr, nullptr,
+                nullptr, nullptr, 0, nullptr, nullptr, canvas});
+
+    const auto key = [](const Item& item)
+    { return std::tuple(item.queue, item.shader, item.texture, item.mesh, item.part, item.material); };
+    std::sort(_solid.begin(), _solid.end(), [&](const Item& a, const Item& b) { return key(a) < key(b); });
+    std::sort(_clear.begin(), _clear.end(),
+        [](const Item& a, const Item& b)
+        { return std::tuple(a.queue, a.order, -a.distance) < std::tuple(b.queue, b.order, -b.distance); });
+}
+
+bool SceneDrawing::IsAlike(const Item& a, const Item& b)
+{
+    const bool isPlain = a.shader != nullptr && a.shader->effect <= Shader::Effect::Unlit;
+    return a.shader == b.shader && a.texture == b.texture && a.mesh == b.mesh && a.part == b.part
+        && (a.shape == nullptr) == (b.shape == nullptr) && a.canvas == b.canvas
+        && (isPlain || a.material == b.material);
+}
+
+void SceneDrawing::AddInstance(const Item& item)
+{
+    const MeshRenderer::Shown& shown = item.renderer->_shown;
+    const Material& material = *item.material;
+    const bool isOverlay = item.shader->isOverlay;
+    const Color tint = isOverlay ? material.GetColor() : material.GetColor() * item.renderer->color;
+    const Color& emission = material.GetEmission();
+    const Vector2 tiling = material.GetTiling(), offset = material.GetOffset();
+    const float* pose = shown.pose;
+    _instances.insert(_instances.end(),
+        {pose[0], pose[1], pose[2], pose[3], pose[4], pose[5], pose[6], pose[7], pose[8], pose[9], pose[10], pose[11],
+            tint.r, tint.g, tint.b, tint.a, tiling.x, tiling.y, offset.x, offset.y, shown.scale.x, shown.scale.y,
+            shown.scale.z, material.IsFitting() ? 1.0f : 0.0f, shown.light.r, shown.light.g, shown.light.b,
+            shown.light.a, emission.r, emission.g, emission.b, material.GetShine()});
+}
+
+const GlProgram& SceneDrawing::Use(const Shader& shader, bool isBaked, const View& view)
+{
+    const int key = int(shader.effect) * 16 + int(shader.blend) * 2 + isBaked;
+    auto found = std::find_if(_programs.begin(), _programs.end(), [&](const auto& each) { return each.first == key; });
+    if (found == _programs.end())
+    {
+        std::string switches = SwitchesOf(shader.effect);
+        if (shader.blend == Shader::Blend::Cutout)
+            switches += "#define CUTOUT\n";
+        if (shader.blend == Shader::Blend::Additive)
+            switches += "#define ADDITIVE\n";
+        _programs.emplace_back(key,
+            std::make_unique<GlProgram>(
+                isBaked ? ShaderTexts::bakedVertex : ShaderTexts::meshVertex, ShaderTexts::meshFragment, switches));
+        found = _programs.end() - 1;
+    }
+    const GlProgram& program = *found->second;
+    program.Use();
+    if (std::find(_prepared.begin(), _prepared.end(), &program) != _prepared.end())
+        return program;
+    _prepared.push_back(&program);
+    const Atmosphere& air = Atmosphere::Current();
+    program.Set("toClip", view.toClip);
+    program.Set("eye", view.eye.x, view.eye.y, view.eye.z);
+    program.Set("sunWay", view.sunWay);
+    program.Set("sunColor", view.sunColor);
+    program.Set("above", air.lightFromAbove);
+    program.Set("below", air.lightFromBelow);
+    program.Set("skyColor", air.sky);
+    program.Set("horizonColor", air.horizon);
+    program.Set("fogColor", view.fog);
+    program.Set("fogRange", view.fogRange);
+    program.Set("time", view.time);
+    program.Set("ice", 1);
+    return program;
+}
+
+void SceneDrawing::SetValues(const GlProgram& program, const Material& material)
+{
+    const float strength = material.GetShader().strength;
+    switch (material.GetShader().effect)
+    {
+        case Shader::Effect::Fresnel:
+            program.Set("valueA", Value(material, pulseId, 0), 0, 0);
+            break;
+        case Shader::Effect::Outline:
+        {
+            const double time = FrameLoop::Current().GetClock().realTime;
+            const float pulse
+                = Value(material, outlineSpeedId, 0) > 0 ? 0.75f + 0.25f * float(std::sin(time * 6)) : 1.0f;
+            program.Set("valueA", material.GetColor(outlineColorId, {1, 0.85f, 0.2f, 1}));
+            program.Set("outline", Value(material, outlineWidthId, 0.008f) * pulse, 0, 0);
+            break;
+        }
+        case Shader::Effect::Hologram:
+            program.Set("valueA", material.GetColor(rimColorId, {0, 0.8f, 1, 1}));
+            program.Set("valueB", Value(material, scanScaleId, 18), 0, 0);
+            break;
+        case Shader::Effect::Frozen:
+            program.Set("valueA", material.GetColor(frozenColorId, {0.72f, 0.88f, 1, 1}));
+            program.Set("valueB", Value(material, contrastId, 2), 0, 0);
+            _textures.Bind(material.GetTexture(frozenTextureId).get(), 1);
+            break;
+        case Shader::Effect::Grayscale:
+            program.Set("valueB", Value(material, grayId, strength), 0, 0);
+            break;
+        default:
+            break;
+    }
+}
+
+void SceneDrawing::DrawMeshes(const std::vector<Item>& items, std::size_t first, std::size_t last, const View& view)
+{
+    _instances.clear();
+    for (std::size_t i = first; i < last; ++i)
+        AddInstance(items[i]);
+    glBindBuffer(GL_ARRAY_BUFFER, _instanceBuffer);
+    glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(_instances.size() * sizeof(float)), _instances.data(), GL_STREAM_DRAW);
+    for (std::size_t i = first; i < last;)
+    {
+        const Item& item = items[i];
+        std::size_t end = i + 1;
+        while (end < last && IsAlike(item, items[end]))
+            ++end;
+        const GlProgram& program = Use(*item.shader, false, view);
+        SetValues(program, *item.material);
+        SetBlend(item.shader->blend);
+        const bool isOutline = item.shader->effect == Shader::Effect::Outline;
+        (item.shader->isTwoSided ? glDisable : glEnable)(GL_CULL_FACE);
+        glCullFace(isOutline ? GL_FRONT : GL_BACK);
+        glDepthFunc(item.shader->isOverlay && !isOutline ? GL_LEQUAL : GL_LESS);
+        _textures.Bind(item.texture);
+        _meshes.Bind(*item.mesh);
+        glBindBuffer(GL_ARRAY_BUFFER, _instanceBuffer);
+        for (unsigned k = 0; k < instanceFloats / 4; ++k)
+        {
+            const std::size_t offset = ((i - first) * instanceFloats + k * 4) * sizeof(float);
+            glEnableVertexAttribArray(7 + k);
+            glVertexAttribPointer(7 + k, 4, GL_FLOAT, GL_FALSE, GLsizei(instanceFloats * sizeof(float)),
+                reinterpret_cast<const void*>(offset));
+            glVertexAttribDivisor(7 + k, 1);
+        }
+        const auto& parts = item.mesh->GetParts();
+        Mesh::Part part{0, std::uint32_t(item.mesh->GetIndices().size())};
+        if (item.part < parts.size())
+            part = parts[item.part];
+        glDrawElementsInstanced(GL_TRIANGLES, GLsizei(part.indexCount), GL_UNSIGNED_INT,
+            reinterpret_cast<const void*>(std::size_t(part.firstIndex) * 4), GLsizei(end - i));
+        ++figures.drawCalls;
+        figures.triangles += int(part.indexCount / 3 * (end - i));
+        i = end;
+    }
+    glDepthFunc(GL_LESS);
+    glCullFace(GL_BACK);
+}
+
+void SceneDrawing::DrawShapes(const std::vector<Item>& items, std::size_t first, std::size_t last, const View& view)
+{
+    _corners.clear();
+    for (std::size_t i = first; i < last; ++i)
+        items[i].shape->Build(view.facing, _corners);
+    if (_corners.empty())
+        return;
+    glBindVertexArray(_shapeArray);
+    glBindBuffer(GL_ARRAY_BUFFER, _shapeBuffer);
+    glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(_corners.size() * sizeof(ShapeVertex)), _corners.data(), GL_STREAM_DRAW);
+    const std::size_t quads = _corners.size() / 4;
+    if (quads > _quadCount)
+    {
+        _quadCount = quads * 2;
+        std::vector<std::uint32_t> indices;
+        for (std::uint32_t i = 0; i < _quadCount * 4; i += 4)
+            indices.insert(indices.end(), {i, i + 1, i + 2, i, i + 2, i + 3});
+        glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(indices.size() * 4), indices.data(), GL_STATIC_DRAW);
+    }
+    const Item& item = items[first];
+    const Shader* shader = item.shader;
+    static const Shader plain{"", Shader::Effect::Unlit, Shader::Blend::Transparent};
+    if (shader->effect != Shader::Effect::Unlit || shader->blend == Shader::Blend::Opaque)
+        shader = &plain;
+    Use(*shader, true, view);
+    SetBlend(shader->blend);
+    glDisable(GL_CULL_FACE);
+    _textures.Bind(item.texture);
+    glDrawElements(GL_TRIANGLES, GLsizei(quads * 6), GL_UNSIGNED_INT, nullptr);
+    ++figures.drawCalls;
+    figures.triangles += int(quads * 2);
+}
+
+void SceneDrawing::DrawSky(const Camera& camera, const View& view)
+{
+    if (_sky == nullptr)
+    {
+        _sky = std::make_unique<GlProgram>(ShaderTexts::skyVertex, ShaderTexts::skyFragment, "");
+        _clouds = Assets::Load<Texture>("Clouds");
+    }
+    const Atmosphere& air = Atmosphere::Current();
+    const float height = std::tan(camera.fieldOfView / 2 / degreesPerRadian);
+    const Vector3 up = view.facing.up * (view.isFlipped ? -height : height);
+    const Vector3 right = view.facing.right * (height * camera.GetAspect());
+    _sky->Use();
+    _sky->Set("right", right.x, right.y, right.z);
+    _sky->Set("up", up.x, up.y, up.z);
+    _sky->Set("ahead", view.facing.ahead.x, view.facing.ahead.y, view.facing.ahead.z);
+    _sky->Set("skyColor", air.sky);
+    _sky->Set("horizonColor", air.horizon);
+    _sky->Set("groundColor", air.ground);
+    _sky->Set("sunWay", view.sunWay);
+    _sky->Set("sunColor", view.sunColor);
+    _sky->Set("weather", _clouds != nullptr ? air.clouds : 0, _clouds != nullptr ? air.stars : 0, 0);
+    _sky->Set("time", view.time);
+    _textures.Bind(_clouds.get());
+    SetBlend(Shader::Blend::Opaque);
+    glDisable(GL_CULL_FACE);
+    glDepthFunc(GL_LEQUAL);
+    glBindVertexArray(_emptyArray);
+    glDrawArrays(GL_TRIANGLES, 0, 3);
+    glDepthFunc(GL_LESS);
+    ++figures.drawCalls;
+}
+
+void SceneDrawing::Draw(
+    const Camera& camera, bool isFlipped, const std::function<void(const DrawLayer&, const Matrix4&)>& drawCanvas)
+{
+    const View view(camera, isFlipped);
+    _prepared.clear();
+    Collect(camera, view);
+    glEnable(GL_DEPTH_TEST);
+    glFrontFace(isFlipped ? GL_CW : GL_CCW);
+    DrawMeshes(_solid, 0, _solid.size(), view);
+    if (camera.clear == Camera::Clear::Sky)
+        DrawSky(camera, view);
+    for (std::size_t i = 0; i < _clear.size();)
+    {
+        const Item& item = _clear[i];
+        std::size_t end = i + 1;
+        if (item.canvas != nullptr)
+            drawCanvas(*item.canvas, view.toClip * item.canvas->toWorld);
+        else if (item.shape != nullptr)
+        {
+            while (end < _clear.size() && IsAlike(item, _clear[end]))
+                ++end;
+            DrawShapes(_clear, i, end, view);
+        }
+        else
+        {
+            while (end < _clear.size() && _clear[end].renderer != nullptr)
+                ++end;
+            DrawMeshes(_clear, i, end, view);
+        }
+        i = end;
+    }
+    glDepthMask(GL_TRUE);
+    glDisable(GL_BLEND);
+}

@@ -1,0 +1,92 @@
+#include "engine/render/DrawList.h"
+#include "tests/engine/render/Gallery.h"
+
+#include <fstream>
+
+namespace
+{
+    const Color red{1, 0, 0, 1}, green{0, 1, 0, 1}, blue{0, 0, 1, 1}, black{0, 0, 0, 1};
+
+    TEST(Graphics, NearerThingsHideFartherOnesAndLayersAreChosen)
+    {
+        Gallery gallery;
+        gallery.AddBox({0, 0, 3}, red);
+        MeshRenderer& hidden = gallery.AddBox({0, 0, 6}, green);
+        MeshRenderer& above = gallery.AddBox({0, 1.5f, 4}, blue);
+        gallery.Look();
+        ExpectColor(gallery.At(80, 45), red);
+        ExpectColor(gallery.At(80, 74), blue);
+        ExpectColor(gallery.At(5, 45), black);
+
+        above.GetObject().SetLayer(ObjectLayers::Find("Water"));
+        gallery.camera.layers.bits = ~(1u << ObjectLayers::Find("Water"));
+        gallery.camera.SetCullDistance(0, 1); // the boxes begin at 2.5 m
+        gallery.Look();
+        ExpectColor(gallery.At(80, 74), black);
+        ExpectColor(gallery.At(80, 45), black);
+        EXPECT_FALSE(hidden.IsVisible());
+    }
+
+    TEST(Graphics, CanvasesLieOverTheirCameraInOrderAndAreClipped)
+    {
+        Gallery gallery;
+        gallery.AddBox({0, 0, 3}, red);
+        const auto fill = [](DrawLayer& layer, const Color& color, float right, float clipTop)
+        {
+            layer.list.vertices
+                = {{{0, 0}, {}, color}, {{right, 0}, {}, color}, {{right, 90}, {}, color}, {{0, 90}, {}, color}};
+            layer.list.indices = {0, 1, 2, 0, 2, 3};
+            layer.list.commands = {{nullptr, nullptr, {0, 0, 1000, clipTop}, 0, 6}};
+        };
+        DrawLayer top, below, behind;
+        top.order = 1;
+        fill(top, blue, 100, 50);
+        fill(below, green, 140, 90);
+        fill(behind, {1, 1, 1, 1}, 160, 90);
+        behind.space = DrawLayer::Space::Camera;
+        behind.distance = 4; // behind the box
+        gallery.Look();
+        ExpectColor(gallery.At(80, 40), blue);
+        ExpectColor(gallery.At(80, 60), green);
+        ExpectColor(gallery.At(150, 45), {1, 1, 1, 1});
+        below.isVisible = top.isVisible = false;
+        gallery.Look();
+        ExpectColor(gallery.At(80, 45), red);
+        ExpectColor(gallery.At(20, 45), {1, 1, 1, 1});
+    }
+
+    TEST(Graphics, ACameraDrawsIntoATextureThatOthersShow)
+    {
+        Gallery gallery;
+        auto screen = std::make_shared<Texture>();
+        screen->width = screen->height = 64;
+        screen->isTarget = true;
+        Camera& eye = gallery.scene.Add("eye").Add<Camera>();
+        eye.GetTransform().SetPosition({100, 0, 0});
+        eye.clear = Camera::Clear::Color;
+        eye.background = blue;
+        eye.target = screen;
+        gallery.AddBox({100, 1, 3}, red); // in its upper half
+        auto material = std::make_shared<Material>();
+        material->SetTexture(screen);
+        gallery.AddBox({0, 0, 2}, {}).SetSharedMaterial(material);
+        gallery.Look();
+        ExpectColor(gallery.At(80, 60), red);
+        ExpectColor(gallery.At(80, 25), blue);
+        const auto copy = Graphics::Get()->ReadTarget(*screen);
+        EXPECT_EQ(copy->pixels[(10 * 64 + 32) * 4], 255);
+    }
+
+    TEST(Graphics, ScreenshotsArePngFiles)
+    {
+        Gallery gallery;
+        const auto path = std::filesystem::temp_directory_path() / ("shot" + std::to_string(getpid()) + ".png");
+        EXPECT_TRUE(Screenshot(path));
+        std::string start(8, ' ');
+        std::ifstream(path, std::ios::binary).read(start.data(), 8);
+        EXPECT_EQ(start, "\x89PNG\r\n\x1a\n");
+        std::filesystem::remove(path);
+        EXPECT_FALSE(Screenshot("/no such folder/shot.png"));
+        EXPECT_EQ(Log::TakeProblems().size(), 1u);
+    }
+}
