@@ -76,8 +76,11 @@ void Coroutines::WaitAwaiter::await_suspend(std::coroutine_handle<>)
         FrameLoop::Current().Park(work, std::move(wait));
 }
 
+static unsigned lastLoopNumber = 0;
+
 FrameLoop::FrameLoop()
-    : _outer(std::exchange(current, this))
+    : number(++lastLoopNumber)
+    , _outer(std::exchange(current, this))
 {
 }
 

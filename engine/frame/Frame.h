@@ -409,6 +409,7 @@ public:
     ~FrameLoop();
     static FrameLoop& Current();
     static FrameLoop* Find(); // null before the first and after the last
+    const unsigned number; // tells loops apart that follow each other at one address
 
     // Every clock advances by the frame step only, and what comes from outside arrives after a fixed number of frames:
     // the same script gives the same frames on any machine.
@@ -418,6 +419,7 @@ public:
     Signal<>& At(Phase phase) { return _phases[std::size_t(phase)]; }
     const Clock& GetClock() const { return _clock; }
     bool IsInFixedStep() const { return _isInFixedStep; }
+    double GetFixedPart() const { return _fixedRest / _clock.fixedStep; } // how far the frame is towards the next step
     void SetTimeScale(double scale) { _clock.scale = scale; }
 
     void Park(Work& work, Wait wait);

@@ -143,3 +143,32 @@ std::vector<std::string> Assets::ListAddresses(const TypeId& type)
     std::sort(addresses.begin(), addresses.end());
     return addresses;
 }
+
+std::vector<std::string> Assets::LocateAddresses(const TypeId& type, const std::vector<std::string>& keys)
+{
+    static Files::Path labelsOf;
+    static std::map<std::string, std::vector<std::string>> labels;
+    if (std::exchange(labelsOf, GetRoot()) != GetRoot())
+    {
+        labels.clear();
+        ReadRecord("labels.json", labels);
+    }
+    const std::vector<std::string> addresses = ListAddresses(type);
+    std::vector<std::string> found;
+    const auto add = [&](const std::string& address)
+    {
+        // A label stands for its list, and for every variant that carries it behind an @.
+        for (const std::string& each : addresses)
+            if ((each == address || each.ends_with("@" + address))
+                && std::find(found.begin(), found.end(), each) == found.end())
+                found.push_back(each);
+    };
+    for (const std::string& key : keys)
+    {
+        add(key);
+        if (const auto label = labels.find(key); label != labels.end())
+            for (const std::string& address : label->second)
+                add(address);
+    }
+    return found;
+}

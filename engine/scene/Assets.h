@@ -22,6 +22,18 @@ public:
     {
         return std::static_pointer_cast<T>(LoadAsset(typeId<T>, address));
     }
+    template <class T>
+    static bool Has(const std::string& address)
+    {
+        const auto addresses = ListAddresses(typeId<T>);
+        return std::binary_search(addresses.begin(), addresses.end(), address);
+    }
+    // Addresses under any of the keys: an address itself, or a label from content/labels.json.
+    template <class T>
+    static std::vector<std::string> Locate(const std::vector<std::string>& keys)
+    {
+        return LocateAddresses(typeId<T>, keys);
+    }
     // All addresses of one kind.
     template <class T>
     static std::vector<std::string> List()
@@ -56,6 +68,7 @@ private:
     static void ReadFile(const std::string& path, const std::function<void(const JsonIn&)>& read);
     static std::shared_ptr<Asset> LoadAsset(const TypeId& type, const std::string& address);
     static std::vector<std::string> ListAddresses(const TypeId& type);
+    static std::vector<std::string> LocateAddresses(const TypeId& type, const std::vector<std::string>& keys);
 };
 
 // In the asset class's .cpp: REGISTER_ASSET(AnimationClip, "clips"). The class either has `void Read(const JsonIn&)` or

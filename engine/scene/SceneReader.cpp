@@ -8,27 +8,33 @@ REGISTER_ASSET(Template, "templates")
 SceneReader::SceneReader(Scene& scene, JsonReading& reading)
     : _scene(scene)
     , _reading(reading)
-    , _outerContext(std::exchange(reading.context, this))
+    , _outerContext(std::exchange(reading.context, static_cast<IObjectFinder*>(this)))
     , _scope(_scopes.emplace_back(std::make_unique<Scope>()).get())
 {
 }
 
 SceneReader::~SceneReader() { _reading.context = _outerContext; }
 
-SceneObject* SceneReader::FindObject(const JsonIn& in)
+SceneObject* SceneReader::ReadObjectReference(const JsonIn& in)
 {
     std::string id;
     if (!in.Get(id))
         return in.Report("wants the id of an object"), nullptr;
-    auto* reader = static_cast<SceneReader*>(in.reading->context);
-    if (reader == nullptr)
-        return in.Report("refers to an object outside a scene"), nullptr;
-    for (const Scope* scope = reader->_scope; scope != nullptr; scope = scope->outer)
+    const auto* finder = static_cast<const IObjectFinder*>(in.reading->context);
+    if (finder == nullptr)
+        return nullptr;
+    SceneObject* found = finder->FindObject(id);
+    if (found == nullptr)
+        in.Report("finds no object \"" + id + "\"");
+    return found;
+}
+
+SceneObject* SceneReader::FindObject(const std::string& id) const
+{
+    for (const Scope* scope = _scope; scope != nullptr; scope = scope->outer)
         if (const auto found = scope->objects.find(id); found != scope->objects.end())
             return found->second;
-    if (SceneObject* found = reader->_scene.FindById(id))
-        return found;
-    return in.Report("finds no object \"" + id + "\""), nullptr;
+    return _scene.FindById(id);
 }
 
 void SceneReader::ReadObjects(const JsonIn& in)

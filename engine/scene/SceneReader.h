@@ -12,18 +12,26 @@
 // Everything may be absent. With "template" the object is an instance of it: what stands here is laid over it, also
 // over the components it already has. References name ids of the same file; inside an instance "door1/hinge".
 // All objects are built before the first field is read, so references may point anywhere.
-class SceneReader
+struct IObjectFinder
+{
+    virtual ~IObjectFinder() = default;
+    virtual SceneObject* FindObject(const std::string& id) const = 0;
+};
+
+class SceneReader : public IObjectFinder
 {
 public:
     SceneReader(Scene& scene, JsonReading& reading);
-    ~SceneReader();
+    ~SceneReader() override;
 
     SceneObject& ReadObject(const JsonIn& in, SceneObject* parent);
     void ReadObjects(const JsonIn& in); // the list of a scene file
     void ReadFields(); // once, after all objects
 
-    // The object that the field being read refers to; null and reported when there is none.
-    static SceneObject* FindObject(const JsonIn& in);
+    SceneObject* FindObject(const std::string& id) const override;
+    // The object that the field being read refers to: the reading's context, an IObjectFinder, knows it. Null, and
+    // reported, when there is none; a file read outside any scene leaves its references empty.
+    static SceneObject* ReadObjectReference(const JsonIn& in);
 
 private:
     struct Scope // the ids of one file
@@ -57,7 +65,7 @@ struct Records::Custom<Ref<T>>
     {
         if (in.IsNull())
             return value = nullptr, true;
-        SceneObject* object = SceneReader::FindObject(in);
+        SceneObject* object = SceneReader::ReadObjectReference(in);
         if (object == nullptr)
             return false;
         if constexpr (std::is_base_of_v<T, SceneObject>)

@@ -1,0 +1,130 @@
+#pragma once
+
+#include "engine/base/Records.h"
+#include "engine/scene/SceneObject.h"
+
+#include <variant>
+
+// A value on its way between two ports. Numbers turn into each other; a scene object, its transform and its components
+// stand for each other; everything else keeps its type.
+class GraphValue
+{
+public:
+    GraphValue() = default;
+
+    template <class T>
+    static GraphValue From(const T& value);
+    // False: the value is of another kind.
+    template <class T>
+    bool To(T& value) const;
+
+    bool IsEmpty() const { return std::holds_alternative<std::monostate>(_value); }
+
+private:
+    struct Other
+    {
+        std::shared_ptr<const void> value;
+        const TypeId* type;
+    };
+    std::variant<std::monostate, bool, std::int64_t, double, std::string, Ref<Object>, std::vector<GraphValue>, Other>
+        _value;
+};
+
+template <class T>
+inline constexpr bool isRef = false;
+template <class T>
+inline constexpr bool isRef<Ref<T>> = true;
+
+template <class T>
+GraphValue GraphValue::From(const T& value)
+{
+    GraphValue result;
+    if constexpr (std::is_same_v<T, GraphValue>)
+        return value;
+    else if constexpr (std::is_same_v<T, bool>)
+        result._value = value;
+    else if constexpr (std::is_enum_v<T> || std::is_integral_v<T>)
+        result._value = std::int64_t(value);
+    else if constexpr (std::is_floating_point_v<T>)
+        result._value = double(value);
+    else if constexpr (std::is_convertible_v<T, std::string>)
+        result._value = std::string(value);
+    else if constexpr (isRef<T>)
+        result._value = value ? Ref<Object>(ObjectOf(value.Get())) : Ref<Object>();
+    else if constexpr (Records::isList<T>)
+    {
+        std::vector<GraphValue> list;
+        for (const auto& each : value)
+            list.push_back(From<typename T::value_type>(each));
+        result._value = std::move(list);
+    }
+    else
+        result._value = Other{std::make_shared<const T>(value), &typeId<T>};
+    return result;
+}
+
+template <class T>
+bool GraphValue::To(T& value) const
+{
+    if constexpr (std::is_same_v<T, GraphValue>)
+        return value = *this, true;
+    else if constexpr (std::is_arithmetic_v<T> || std::is_enum_v<T>)
+    {
+        if (const bool* flag = std::get_if<bool>(&_value))
+            return value = T(*flag), true;
+        if (const std::int64_t* whole = std::get_if<std::int64_t>(&_value))
+            return value = T(*whole), true;
+        if (const double* number = std::get_if<double>(&_value))
+            return value = T(*number), true;
+        return false;
+    }
+    else if constexpr (std::is_same_v<T, std::string>)
+    {
+        const std::string* text = std::get_if<std::string>(&_value);
+        return text != nullptr && (value = *text, true);
+    }
+    else if constexpr (isRef<T>)
+    {
+        using Target = std::remove_pointer_t<decltype(value.Get())>;
+        const Ref<Object>* object = std::get_if<Ref<Object>>(&_value);
+        if (object == nullptr)
+            return false;
+        Target* found = nullptr;
+        if (*object)
+        {
+            found = dynamic_cast<Target*>(object->Get());
+            auto* component = dynamic_cast<Component*>(object->Get());
+            SceneObject* owner
+                = component != nullptr ? &component->GetObject() : dynamic_cast<SceneObject*>(object->Get());
+            if (found == nullptr && owner != nullptr)
+            {
+                if constexpr (std::is_base_of_v<Target, SceneObject>)
+                    found = owner;
+                else
+                    found = owner->Find<Target>();
+            }
+        }
+        return value = found, found != nullptr || !*object;
+    }
+    else if constexpr (Records::isList<T>)
+    {
+        const auto* list = std::get_if<std::vector<GraphValue>>(&_value);
+        if (list == nullptr)
+            return false;
+        T read;
+        for (const GraphValue& each : *list)
+        {
+            typename T::value_type item{};
+            if (!each.To(item))
+                return false;
+            read.push_back(std::move(item));
+        }
+        return value = std::move(read), true;
+    }
+    else
+    {
+        const Other* other = std::get_if<Other>(&_value);
+        return other != nullptr
+            && other->type == &typeId<T> && (value = *static_cast<const T*>(other->value.get()), true);
+    }
+}

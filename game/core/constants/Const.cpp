@@ -1,0 +1,63 @@
+#include "game/core/constants/Const.h"
+
+namespace
+{
+    const std::vector<std::string> cityBanks = {"VevoDozoVavar", "MiniGame-Wires", "Player", "GeneralCity",
+        "InventoryItems", "Interactable", "Zida", "MrZod", "PursuitTheme"};
+
+    std::vector<std::string> With(std::vector<std::string> names, const std::string& more)
+    {
+        names.push_back(more);
+        return names;
+    }
+}
+
+const std::vector<std::string>& Const::LevelAudioBanks(const std::string& scene)
+{
+    static const std::map<std::string, std::vector<std::string>> banks = {
+        {"DuziZireVaro", {"MainMenu", "DailyBonus", "MainMenuTheme"}},
+        {"ZuzeRuze", cityBanks},
+        {"TestScene", cityBanks},
+        {"RoviZav", With(cityBanks, "RoviZav")},
+    };
+    static const std::vector<std::string> none;
+    const auto found = banks.find(scene);
+    return found == banks.end() ? none : found->second;
+}
+
+const std::vector<std::pair<std::string, std::string>> Const::Languages = {{"English", "English"},
+    {"Russian", "Русский"}, {"Turkish", "Türkçe"}, {"Spanish", "Español"}, {"Portuguese", "Português"},
+    {"Italian", "Italiano"}, {"French (France)", "Français"}, {"German", "Deutsch"}, {"Chinese (Simplified)", "中文"},
+    {"Ukrainian", "Українська"}, {"Japanese", "日本語"}, {"Czech", "Česky"}, {"Danish", "Dansk"}, {"Finnish", "Suomi"},
+    {"Indonesian", "Bahasa Indonesia"}, {"Korean", "한국어"}, {"Norwegian", "Norsk"}, {"Dutch", "Nederlands"},
+    {"Polish", "Polski"}, {"Swedish", "Svenska"}, {"Arabic", "العربية"}, {"Vietnamese", "Tiếng Việt"}};
+
+const std::vector<std::string> Const::AvailableScenes
+    = {"Level1", "Level1_Minecraft", "Level2", "Level3", "Level4", "SpaceShooterArcade", "SpaceArcadeLoadingScene",
+        "MainMenu", "LoadScene", "ZuzeRuze", "DuziZireVaro", "TestScene", "RoviZav"};
+const std::vector<std::string> Const::AvailableLevels
+    = {"Level1", "Level1_Minecraft", "Level2", "Level3", "Level4", "SpaceShooterArcade", "TestScene", "RoviZav"};
+
+const std::vector<std::string> Const::PreloadSprites
+    = {"InventoryItemIcon", "CitySkinIcons", "UISprites", "RidazizuSkinIcon"};
+const std::vector<std::string> Const::PreloadTemplates = {"CommonTemplates", "ShopUI"};
+const std::vector<std::string> Const::PreloadBundles = {"CommonTemplates", "InventoryItemIcon", "ShopUI",
+    "CitySkinIcons", "UISprites", "RidazizuSkinTemplate", "RidazizuSkinIcon", "RidazizuSkinAnimator"};
+const std::map<std::string, std::string> Const::LocalizationFontAssetMap = {{"ar", "Fonts/ar_main"},
+    {"zh-CN", "Fonts/cn_main"}, {"ja", "Fonts/ja_main"}, {"ko", "Fonts/ko_main"}, {"vi", "Fonts/vi_main"}};
+
+const std::vector<std::string> Scenes::AllGameScenes = {"Level1", "Level1_Minecraft", "Level2", "Level3", "Level4",
+    "SpaceShooterArcade", "ZuzeRuze", "RoviZav", "TestScene"};
+const std::map<std::string, int> Scenes::LevelIndices = {{"ZuzeRuze", 1}, {"RoviZav", 2}};
+
+int Const::NoiseSourceLevels(NoiseSource source)
+{
+    static constexpr int levels[] = {1, 0, 2, 3, 3, 3, 3, 3, 1, 2, 3, 3};
+    return levels[int(source)];
+}
+
+int Const::MinigameFindItemNoiseSourceLevels(NoiseSource source)
+{
+    static constexpr int levels[] = {2, 1, 4, 6, 6, 6, 6, 6, 1, 2, 3, 6};
+    return levels[int(source)];
+}

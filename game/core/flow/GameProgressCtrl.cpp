@@ -1,0 +1,119 @@
+#include "game/core/flow/GameProgressCtrl.h"
+
+#include "game/core/constants/Const.h"
+
+GameProgressCtrl::GameProgressCtrl(IInventoryProvider& inventoryProvider, DifficultyDataHolder& difficultyDataHolder,
+    InventoryDataHolder& inventoryDataHolder, BatteriesSpawnHolder& batteriesSpawnHolder,
+    SaveComponentDataHolder& saveComponentDataHolder, EnergyCellDataHolder& energyCellDataHolder,
+    Level3ProgressDataHolder& level3ProgressDataHolder, SceneController& sceneController,
+    PlayerDataHolder& playerDataHolder, KingToyDuckSpawnHolder& kingToyDuckSpawnHolder,
+    ItemDataSaverHolder& itemDataSaverHolder, GlobalDataHolder& globalDataHolder,
+    QuestRewardStatusHolder& questRewardStatusHolder)
+    : _inventoryProvider(inventoryProvider)
+    , _difficultyDataHolder(difficultyDataHolder)
+    , _inventoryDataHolder(inventoryDataHolder)
+    , _batteriesSpawnHolder(batteriesSpawnHolder)
+    , _saveComponentDataHolder(saveComponentDataHolder)
+    , _energyCellDataHolder(energyCellDataHolder)
+    , _level3ProgressDataHolder(level3ProgressDataHolder)
+    , _sceneController(sceneController)
+    , _playerDataHolder(playerDataHolder)
+    , _kingToyDuckSpawnHolder(kingToyDuckSpawnHolder)
+    , _itemDataSaverHolder(itemDataSaverHolder)
+    , _globalDataHolder(globalDataHolder)
+    , _questRewardStatusHolder(questRewardStatusHolder)
+{
+    _sceneController.GameLoadingEvent.Add(this, &GameProgressCtrl::OnGameLoading);
+    _sceneController.GameExitingEvent.Add(this, &GameProgressCtrl::OnGameExiting);
+}
+
+void GameProgressCtrl::Dispose()
+{
+    _sceneController.GameLoadingEvent.Remove(this, &GameProgressCtrl::OnGameLoading);
+    _sceneController.GameExitingEvent.Remove(this, &GameProgressCtrl::OnGameExiting);
+}
+
+void GameProgressCtrl::StartNewGame()
+{
+    if (!_sceneController.CanLoad())
+        return;
+    _newGame = true;
+    _sceneController.LoadLoadingScene(Scenes::ZuzeRuze, Scenes::LoadingScene);
+}
+
+void GameProgressCtrl::ContinueLevel(const std::string& levelName)
+{
+    _newGame = false;
+    _sceneController.LoadLoadingScene(levelName, Scenes::LoadingScene);
+}
+
+void GameProgressCtrl::RestartCurrentLevel() { ContinueLevel(std::string(_sceneController.ActiveLevelName())); }
+
+void GameProgressCtrl::StartGhostMode()
+{
+    if (!_sceneController.CanLoad())
+        return;
+    Files::Delete(Files::GetPersistentFolder() / "Level2_saveComponentGHOST.json");
+    DeleteLevelSaves(DifficultyMode::Ghost);
+    _questRewardStatusHolder.Clear();
+    // The resets below clear the player's record; the mode to return to must outlive them.
+    const PlayerData& player = _playerDataHolder.Data();
+    const auto previous = player.currentDifficulty == "Ghost" ? player.previousDifficulty : player.currentDifficulty;
+    Event1();
+    _newGame = true;
+    _sceneController.LoadLoadingScene(Scenes::ZuzeRuze, Scenes::LoadingScene);
+    _playerDataHolder.Data().previousDifficulty = previous;
+}
+
+void GameProgressCtrl::OnGameLoading()
+{
+    const bool hasChanged = _difficultyDataHolder.HasPlayedDifficultyChanged();
+    _difficultyDataHolder.SavePlayedDifficulty();
+    if (hasChanged || _newGame)
+    {
+        Event1();
+        ResetGameProgress();
+    }
+    const bool isNewGame = std::exchange(_newGame, false);
+    if (_difficultyDataHolder.GetCurrentDifficultyMode() != DifficultyMode::Ghost)
+    {
+        TidyInventory();
+        if (isNewGame)
+            _inventoryProvider.RemoveInventoryItems(ItemAttribute::Story, false);
+    }
+    else if (isNewGame)
+        _inventoryDataHolder.Delete(DifficultyMode::Ghost);
+}
+
+void GameProgressCtrl::OnGameExiting()
+{
+    if (_difficultyDataHolder.GetCurrentDifficultyMode() != DifficultyMode::Ghost)
+        TidyInventory();
+}
+
+void GameProgressCtrl::TidyInventory()
+{
+    _inventoryProvider.RemoveInventoryItems(ItemAttribute::Mission, false);
+    _inventoryProvider.RemoveInventoryItems(ItemAttribute::Obsolete, false);
+    _inventoryProvider.MoveInventoryItems(InventoryType::Pantry, InventoryType::Belt);
+}
+
+void GameProgressCtrl::ResetGameProgress()
+{
+    DeleteLevelSaves(DifficultyMode::Normal);
+    _questRewardStatusHolder.Clear();
+    _playerDataHolder.Data().currentDifficulty
+        = DifficultyDataHolder::NameOf(_difficultyDataHolder.GetCurrentDifficultyMode());
+    _globalDataHolder.Data().savesVersion = GlobalDataHolder::CURRENT_SAVES_VERSION;
+}
+
+// Normal stands for the copy that all modes but Ghost share.
+void GameProgressCtrl::DeleteLevelSaves(DifficultyMode mode)
+{
+    _saveComponentDataHolder.Delete(Scenes::Level2, mode);
+    _level3ProgressDataHolder.Delete(mode);
+    _energyCellDataHolder.Delete(mode);
+    _kingToyDuckSpawnHolder.Delete(mode);
+    _batteriesSpawnHolder.Delete(mode);
+    _itemDataSaverHolder.Delete(mode);
+}

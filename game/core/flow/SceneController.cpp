@@ -1,0 +1,107 @@
+#include "game/core/flow/SceneController.h"
+
+#include "engine/animation/Tween.h"
+#include "game/core/constants/Const.h"
+
+namespace
+{
+    constexpr int loadPriority = 100;
+
+    bool Contains(const std::vector<std::string>& names, const std::string& name)
+    {
+        return std::find(names.begin(), names.end(), name) != names.end();
+    }
+}
+
+SceneController::SceneController(IAudioSystem& audioSystem, SceneManager& sceneManager)
+    : _audioSystem(audioSystem)
+    , _sceneManager(sceneManager)
+{
+    _sceneManager.sceneLoaded.Add(this, &SceneController::HandleSceneLoaded);
+    _sceneManager.activeSceneChanged.Add(this, &SceneController::HandleActiveSceneChanged);
+}
+
+void SceneController::LoadLoadingScene(const std::string& sceneName, const std::string& loadingSceneName)
+{
+    if (!CanLoad())
+        return;
+    if (sceneName == Scenes::MenuScene)
+        GameExitingEvent.Raise();
+    Tween::KillAll();
+    _activeLevelName = sceneName;
+    LoadSceneEvent.Raise();
+    GameLoadingEvent.Raise();
+    _lastLoadingScene = loadingSceneName;
+    _currentAsyncOperation = _sceneManager.Load(loadingSceneName, {LoadMode::Replacing, false, loadPriority});
+}
+
+std::shared_ptr<SceneLoad> SceneController::LoadLevelToLoad()
+{
+    _audioSystem.StopMusic();
+    LoadSceneEvent.Raise();
+    if (!HasScene(_activeLevelName))
+        throw std::runtime_error("Cannot find scene to load: " + _activeLevelName);
+    return _sceneManager.Load(_activeLevelName, {LoadMode::Replacing, true, loadPriority});
+}
+
+void SceneController::LoadMainMenu()
+{
+    GameExitingEvent.Raise();
+    LoadLoadingScene(Scenes::MenuScene, Scenes::LoadingScene);
+}
+
+bool SceneController::IsMainMenu() const { return _activeSceneName == Scenes::MenuScene; }
+bool SceneController::IsLoadScene() const
+{
+    return !IsMainMenu() && !Contains(Scenes::AllGameScenes, _activeSceneName);
+}
+bool SceneController::HasScene(const std::string& name) const { return Contains(Const::AvailableScenes, name); }
+
+int SceneController::ActiveLevelIndex() const
+{
+    const auto found = Scenes::LevelIndices.find(_activeLevelName);
+    return found == Scenes::LevelIndices.end() ? 0 : found->second;
+}
+
+void SceneController::HandleSceneLoaded(const std::string& scene, LoadMode) { LoadedSceneEvent.Raise(scene); }
+
+void SceneController::HandleActiveSceneChanged(const std::string&, const std::string& current)
+{
+    if (current == Scenes::StartScene || current == _lastLoadingScene)
+        return;
+    _lastSceneName = std::exchange(_activeSceneName, current);
+    ActiveSceneChanged.Raise();
+}
+
+SceneControllerStoryModeWrapper::SceneControllerStoryModeWrapper(HouseSkinSettingsSO& houseSkinSettingsSo,
+    HouseSkinSavesHolder& houseSkinSavesHolder, IAudioSystem& audioSystem, SceneManager& sceneManager)
+    : Extends(audioSystem, sceneManager)
+    , _houseSkinSettingsSo(houseSkinSettingsSo)
+    , _houseSkinSavesHolder(houseSkinSavesHolder)
+{
+}
+
+std::shared_ptr<SceneLoad> SceneControllerStoryModeWrapper::LoadLevelToLoad()
+{
+    const HouseSkinMode mode = _houseSkinSettingsSo.GetSkinById(_houseSkinSavesHolder.EquippedSkin()).mode;
+    const std::string variant = mode == HouseSkinMode::Default
+        ? ActiveLevelName()
+        : ActiveLevelName() + "_" + boost::describe::enum_to_string(mode, "");
+    _loadedMode = HouseSkinMode::Default;
+    if (mode == HouseSkinMode::Default || !HasScene(variant))
+    {
+        if (!HasScene(variant))
+            Log::Warning("Cannot find scene to load: " + variant + ", force to default: " + ActiveLevelName());
+        return SceneController::LoadLevelToLoad();
+    }
+    _audioSystem.StopMusic();
+    LoadSceneEvent.Raise();
+    _loadedMode = mode;
+    return _sceneManager.Load(variant, {LoadMode::Replacing, true, loadPriority});
+}
+
+void SceneControllerStoryModeWrapper::LoadMainMenu()
+{
+    _loadedMode = HouseSkinMode::Default;
+    SceneController::LoadMainMenu();
+}

@@ -1,0 +1,71 @@
+#include "game/core/scene/CrossSceneObjectsHolder.h"
+
+#include "engine/scene/RegisterComponent.h"
+
+REGISTER_COMPONENT(CrossSceneEntity)
+REGISTER_COMPONENT(EntitiesGroup)
+REGISTER_COMPONENT(CrossSceneObjectsInstaller)
+
+void CrossSceneObjectsHolder::AddNamed(const TypeId& kind, ICrossSceneObject& registered, void* object)
+{
+    const std::string name = registered.Name();
+    if (name.empty())
+        return Log::Error("Couldnot add object with empty name");
+    Entry& entry = sceneObjects[{&kind, name}];
+    if (entry.life)
+    {
+        Log::Error("Couldnot add duplicate cross scene object with name: " + name);
+        return Log::Error("First occurence of " + name);
+    }
+    entry = {&registered, ObjectOf(&registered), object};
+}
+
+bool CrossSceneObjectsHolder::RemoveNamed(const TypeId& kind, const ICrossSceneObject& registered)
+{
+    return std::erase_if(sceneObjects,
+               [&](const auto& each) { return each.first.first == &kind && each.second.registered == &registered; })
+        > 0;
+}
+
+void* CrossSceneObjectsHolder::Find(const TypeId& kind, const std::string& name) const
+{
+    const auto found = sceneObjects.find({&kind, name});
+    return found == sceneObjects.end() || !found->second.life ? nullptr : found->second.object;
+}
+
+void CrossSceneEntity::Inject(CrossSceneObjectsHolder& crossSceneObjectsHolder)
+{
+    _crossSceneObjectsHolder = crossSceneObjectsHolder;
+    if (!crossSceneObjectsHolder.Contains<SceneObject>(Name()))
+        crossSceneObjectsHolder.Add<SceneObject>(this);
+}
+
+void CrossSceneEntity::OnDestroy()
+{
+    if (_crossSceneObjectsHolder)
+        _crossSceneObjectsHolder->Remove<SceneObject>(*this);
+}
+
+void EntitiesGroup::Inject(CrossSceneObjectsHolder& crossSceneObjectsHolder)
+{
+    _crossSceneObjectsHolder = crossSceneObjectsHolder;
+    crossSceneObjectsHolder.Add<EntitiesGroup>(this);
+}
+
+void EntitiesGroup::OnDestroy()
+{
+    if (_crossSceneObjectsHolder)
+        _crossSceneObjectsHolder->Remove<EntitiesGroup>(*this);
+}
+
+void CrossSceneObjectsInstaller::Install(Container& container)
+{
+    auto* crossSceneObjectsHolder = container.Find<CrossSceneObjectsHolder>();
+    if (crossSceneObjectsHolder == nullptr)
+        return Log::Error("crossSceneObjectsHolder is null");
+    for (std::size_t i = 0; i < crossSceneEntities.size(); ++i)
+        if (CrossSceneEntity* entity = crossSceneEntities[i].Get(); entity == nullptr)
+            Log::Error("crossSceneEntity is null at " + std::to_string(i));
+        else if (!crossSceneObjectsHolder->Contains<SceneObject>(entity->Name()))
+            crossSceneObjectsHolder->Add<SceneObject>(entity);
+}
