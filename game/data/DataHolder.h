@@ -79,6 +79,11 @@ public:
         return _data;
     }
     void Clear() override { Data() = CreateDefault(); }
+    void Dispose() override
+    {
+        DataHolderBase::Dispose();
+        _observers = {};
+    }
 
     void Attach(IDataObserver<T>& observer)
     {
