@@ -1,15 +1,33 @@
 #include "engine/audio/Audio.h"
 
 #include "engine/audio/Mixer.h"
+#include "engine/audio/SoundDevice.h"
 #include "engine/scene/Assets.h"
 #include "engine/scene/Transform.h"
 
-// content/audio/<bank>.json: events by path.
+#include <set>
+
+// content/audio/<bank>.json: events by path, and other banks whose events it holds, too.
 class AudioBank : public Asset
 {
 public:
+    std::vector<std::shared_ptr<AudioBank>> includes;
     std::map<std::string, AudioEvent> events;
-    BOOST_DESCRIBE_CLASS(AudioBank, (), (events), (), ())
+
+    void Read(const JsonIn& in)
+    {
+        Records::ReadMembers<boost::describe::mod_public>(in, *this);
+        for (auto& [path, event] : events)
+        {
+            if (!path.starts_with("event:/") && !path.starts_with("snapshot:/"))
+                in.Report("\"" + path + "\" is no event path");
+            event.MeasureLength();
+        }
+        for (const auto& included : includes)
+            if (included != nullptr)
+                events.insert(included->events.begin(), included->events.end());
+    }
+    BOOST_DESCRIBE_CLASS(AudioBank, (), (includes, events), (), ())
 };
 REGISTER_ASSET(AudioBank, "audio")
 
@@ -34,6 +52,8 @@ namespace
     std::map<std::string, Audio::Bus> buses;
     std::vector<AudioInstancePointer> playing;
     std::unique_ptr<Mixer> mixer;
+    std::unique_ptr<SoundDevice> device; // goes before its mixer
+    std::vector<Mixer::Voice> voices; // kept for its memory
     Vector3 listener, listenerRight = Vector3::right;
 
     // What a snapshot that plays makes of a bus.
@@ -53,17 +73,18 @@ namespace
             instance.position = instance.attachment->GetPosition();
         else if (std::exchange(instance.isAttached, false))
             instance.Stop();
-        const auto bus = buses.find(instance.event->bus);
-        if (instance.isPaused || (bus != buses.end() && bus->second.isPaused))
-            return;
-        instance.time += seconds;
-        if (instance.state == AudioState::Stopping)
+        if (instance.state == AudioState::Stopping) // also while it is paused: nobody would end it later
         {
+            instance.time += seconds;
             instance.fade -= float(seconds / fadeSeconds);
             if (instance.fade <= 0)
                 instance.state = AudioState::Stopped;
             return;
         }
+        const auto bus = buses.find(instance.event->bus);
+        if (instance.isPaused || (bus != buses.end() && bus->second.isPaused))
+            return;
+        instance.time += seconds;
         if (instance.event->isSnapshot || instance.time < instance.event->GetLength())
             return;
         switch (instance.event->kind)
@@ -80,9 +101,27 @@ namespace
         }
     }
 
+    float ParameterVolume(const AudioInstance& instance)
+    {
+        float volume = 1;
+        for (const auto& [name, parameter] : instance.event->parameters)
+            volume *= Lerp(1, parameter.volume, instance.parameters.at(name));
+        return volume;
+    }
+
+    // A lost device is replaced by the next one there is; without any, the clockwork goes on.
+    void KeepDevice()
+    {
+        if (device == nullptr || !device->IsLost())
+            return;
+        Log::Warning("the sound device is gone");
+        device.reset();
+        device = SoundDevice::Open(*mixer);
+    }
+
     void Mix()
     {
-        std::vector<Mixer::Voice> voices;
+        voices.clear();
         for (const auto& instance : playing)
         {
             const AudioEvent& event = *instance->event;
@@ -90,7 +129,8 @@ namespace
             if (event.isSnapshot || instance->state == AudioState::Stopped || instance->isPaused
                 || (bus != buses.end() && (bus->second.isMuted || bus->second.isPaused)))
                 continue;
-            float volume = instance->fade * SnapshotVolume(event.bus) * (bus == buses.end() ? 1 : bus->second.volume);
+            float volume = instance->fade * SnapshotVolume(event.bus) * ParameterVolume(*instance)
+                * (bus == buses.end() ? 1 : bus->second.volume);
             float side = 0;
             if (event.is3D)
             {
@@ -99,12 +139,15 @@ namespace
                 volume *= std::max(0.0f, 1 - distance / event.range) / (1 + distance * 0.2f);
                 side = Dot(way.Normalized(), listenerRight) * 0.7f;
             }
-            if (const auto paused = instance->parameters.find("gamePaused"); paused != instance->parameters.end())
-                volume *= 1 - 0.7f * Clamp01(paused->second);
-            voices.push_back(
-                {instance.get(), instance->event, instance->time, volume, side, event.kind == AudioEventKind::Looping});
+            voices.push_back({instance.get(), instance->event, instance->time, volume, side});
         }
-        mixer->SetVoices(std::move(voices));
+        mixer->SetVoices(voices);
+    }
+
+    void NeedMaster()
+    {
+        if (banks.empty() && Audio::LoadBank(Audio::masterBank))
+            banks[Audio::masterBank].framesLeft = 0;
     }
 }
 
@@ -139,14 +182,21 @@ void AudioInstance::AttachTo(Transform& transform)
 
 void Audio::Start(bool isHeard)
 {
+    device.reset();
+    mixer.reset();
     if (isHeard)
-        mixer = Mixer::Open();
-    LoadBank(masterBank);
-    banks[masterBank].framesLeft = 0;
+    {
+        mixer = std::make_unique<Mixer>();
+        device = SoundDevice::Open(*mixer);
+        if (device == nullptr)
+            mixer.reset();
+    }
+    NeedMaster();
 }
 
 void Audio::End()
 {
+    device.reset();
     mixer.reset();
     playing.clear();
     events.clear();
@@ -166,8 +216,10 @@ void Audio::Update(double seconds)
     std::erase_if(playing,
         [](const AudioInstancePointer& each)
         { return each->state == AudioState::Stopped && (each->isReleased || each.use_count() == 1); });
-    if (mixer != nullptr)
-        Mix();
+    if (mixer == nullptr)
+        return;
+    KeepDevice();
+    Mix();
 }
 
 void Audio::SetListener(const Vector3& position, const Vector3& right)
@@ -178,6 +230,7 @@ void Audio::SetListener(const Vector3& position, const Vector3& right)
 
 AudioEventId Audio::FindEvent(const std::string& path)
 {
+    NeedMaster();
     const AudioEventId id = AudioEventId::FromPath(path);
     if (events.count(id) == 0)
         throw AudioError("Event not found: " + path);
@@ -204,7 +257,8 @@ AudioInstancePointer Audio::CreateInstance(const AudioEventId& id)
     auto instance = std::make_shared<AudioInstance>();
     instance->id = id;
     instance->event = event;
-    instance->parameters = event->parameters;
+    for (const auto& [name, parameter] : event->parameters)
+        instance->parameters[name] = parameter.value;
     playing.push_back(instance);
     return instance;
 }
@@ -222,8 +276,10 @@ const std::vector<AudioInstancePointer>& Audio::GetPlaying() { return playing; }
 
 Audio::Bus& Audio::GetBus(const std::string& path) { return buses[path]; }
 
-bool Audio::LoadBank(const std::string& name, bool)
+bool Audio::LoadBank(const std::string& name, bool withSamples)
 {
+    if (name != masterBank)
+        NeedMaster();
     if (banks.count(name) > 0)
         return true;
     const auto bank = Assets::Load<AudioBank>(name);
@@ -233,13 +289,22 @@ bool Audio::LoadBank(const std::string& name, bool)
     for (const auto& [path, event] : bank->events)
         events.emplace(
             AudioEventId::FromPath(path), KnownEvent{path, name, std::shared_ptr<const AudioEvent>(bank, &event)});
+    if (withSamples && mixer != nullptr)
+        for (const auto& [path, event] : bank->events)
+            if (!event.isSnapshot)
+                mixer->Prepare(std::shared_ptr<const AudioEvent>(bank, &event));
     return true;
 }
 
 void Audio::UnloadBank(const std::string& name)
 {
-    if (name == masterBank || banks.erase(name) == 0)
+    const auto bank = banks.find(name);
+    if (name == masterBank || bank == banks.end())
         return;
+    if (mixer != nullptr)
+        for (const auto& [path, event] : bank->second.bank->events)
+            mixer->Forget(event);
+    banks.erase(bank);
     std::erase_if(events, [&](const auto& each) { return each.second.bank == name; });
     for (const auto& instance : playing)
         if (events.count(instance->id) == 0)
@@ -259,10 +324,11 @@ bool Audio::IsBankLoaded(const std::string& name)
 
 bool Audio::HaveAllBanksLoaded()
 {
+    NeedMaster();
     return std::all_of(banks.begin(), banks.end(), [](const auto& each) { return each.second.framesLeft == 0; });
 }
 
-bool Audio::IsAnySampleDataLoading() { return !HaveAllBanksLoaded(); }
+bool Audio::IsAnySampleDataLoading() { return mixer != nullptr && mixer->IsPreparing(); }
 
 std::vector<std::string> Audio::ListEvents(const std::string& name)
 {
@@ -271,4 +337,29 @@ std::vector<std::string> Audio::ListEvents(const std::string& name)
         for (const auto& [path, event] : bank->events)
             paths.push_back(path);
     return paths;
+}
+
+bool Audio::IsAuthored(const std::string& path)
+{
+    static std::filesystem::path readFrom;
+    static std::set<std::string> paths;
+    if (std::exchange(readFrom, Assets::GetRoot()) != Assets::GetRoot())
+    {
+        paths.clear();
+        for (const std::string& bank : Assets::List<AudioBank>())
+            for (std::string& each : ListEvents(bank))
+                paths.insert(std::move(each));
+    }
+    return paths.count(path) > 0;
+}
+
+bool Records::Custom<AudioEventReference>::Read(const JsonIn& in, AudioEventReference& value)
+{
+    std::string path;
+    if (!in.Get(path) && !in.IsNull())
+        return in.Report("wants the path of an audio event"), false;
+    if (in.reading->isStrict && !path.empty() && !Audio::IsAuthored(path))
+        in.Report("finds no audio event \"" + path + "\"");
+    value.path = std::move(path);
+    return true;
 }

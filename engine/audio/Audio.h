@@ -45,7 +45,7 @@ public:
 using AudioInstancePointer = std::shared_ptr<AudioInstance>;
 
 // Plays events from banks: content/audio/<bank>.json. It mixes and is heard where there is a device; the same clockwork
-// runs without one.
+// runs without one. Nothing has to be started for it: the master bank is there as soon as somebody asks for an event.
 namespace Audio
 {
     inline const std::string masterBank = "Master"; // always there: loaded by Start
@@ -57,6 +57,7 @@ namespace Audio
 
     // Unknown to the loaded banks: AudioError.
     AudioEventId FindEvent(const std::string& path);
+    bool IsAuthored(const std::string& path); // in any bank, loaded or not
     std::shared_ptr<const AudioEvent> GetDescription(const AudioEventId& id);
     std::string GetPath(const AudioEventId& id); // empty when no loaded bank has it
     AudioInstancePointer CreateInstance(const AudioEventId& id);
@@ -71,7 +72,8 @@ namespace Audio
     // Remembered until the banks are there. An unknown path is a bus nobody hears.
     Bus& GetBus(const std::string& path);
 
-    // A missing bank is logged and skipped. Loading takes a few frames.
+    // A missing bank is logged and skipped. Loading takes a few frames; with samples, until all its events could be
+    // heard at once.
     bool LoadBank(const std::string& name, bool withSamples = false);
     void UnloadBank(const std::string& name);
     bool IsBankLoaded(const std::string& name);

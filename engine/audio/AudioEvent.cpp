@@ -4,77 +4,82 @@
 
 #include <cmath>
 #include <cstring>
+#include <sstream>
 
 namespace
 {
+    constexpr float turn = 6.2831853f;
+
     struct Note
     {
         float start, duration, frequency, toFrequency;
     };
 
-    // "C#4" in hertz; 0 for a rest.
+    // "C#4" in hertz; 0 for what is no note.
     float FrequencyOf(const std::string& name)
     {
-        static const int steps[] = {9, 11, 0, 2, 4, 5, 7}; // A to G, from C
+        static constexpr int steps[] = {9, 11, 0, 2, 4, 5, 7}; // A to G, from C
         if (name.size() < 2 || name[0] < 'A' || name[0] > 'G')
             return 0;
-        int step = steps[name[0] - 'A'];
-        step += name[1] == '#' ? 1 : name[1] == 'b' ? -1 : 0;
-        return 440 * std::pow(2.0f, float(step - 9 + (name.back() - '4') * 12) / 12);
+        const int sign = name[1] == '#' ? 1 : name[1] == 'b' ? -1 : 0;
+        const int step = steps[name[0] - 'A'] + sign;
+        return 440 * std::exp2(float(step - 9 + (name.back() - '4') * 12) / 12);
     }
 
-    std::vector<Note> NotesOf(const AudioTone& tone)
+    std::vector<Note> NotesOf(const AudioTone& tone, float& end)
     {
+        std::vector<Note> once;
+        float time = 0;
         if (tone.notes.empty())
-            return {
-                {tone.start, tone.duration, tone.frequency, tone.toFrequency > 0 ? tone.toFrequency : tone.frequency}};
-        std::vector<Note> notes;
-        float time = tone.start;
-        std::string word;
-        for (const char letter : tone.notes + " ")
         {
-            if (letter != ' ')
+            once.push_back(
+                {0, tone.duration, tone.frequency, tone.toFrequency > 0 ? tone.toFrequency : tone.frequency});
+            time = tone.duration;
+        }
+        std::size_t lastChord = 0;
+        std::istringstream words(tone.notes);
+        for (std::string word; words >> word; time += tone.beat)
+        {
+            if (word == "-")
             {
-                word += letter;
+                for (std::size_t i = lastChord; i < once.size(); ++i)
+                    once[i].duration += tone.beat;
                 continue;
             }
-            if (word.empty())
-                continue;
-            if (word == "-" && !notes.empty())
-                notes.back().duration += tone.beat;
-            else if (const float frequency = FrequencyOf(word); frequency > 0)
-                notes.push_back({time, tone.beat, frequency, frequency});
-            time += tone.beat;
-            word.clear();
+            lastChord = once.size();
+            std::istringstream chord(word);
+            for (std::string name; std::getline(chord, name, '+');)
+                if (const float frequency = FrequencyOf(name); frequency > 0)
+                    once.push_back({time, tone.beat, frequency, frequency});
         }
-        return notes;
+        std::vector<Note> all;
+        for (int i = 0; i < std::max(1, tone.repeats); ++i)
+            for (Note note : once)
+            {
+                note.start += tone.start + float(i) * tone.every;
+                all.push_back(note);
+            }
+        end = tone.start + float(std::max(1, tone.repeats) - 1) * tone.every + time;
+        return all;
     }
 
-    float EndOf(const AudioTone& tone)
+    float Sample(AudioWave wave, float phase, std::uint32_t& noise)
     {
-        if (tone.notes.empty())
-            return tone.start + tone.duration;
-        float beats = 0;
-        for (std::size_t i = 0; i < tone.notes.size(); ++i)
-            beats += tone.notes[i] != ' ' && (i == 0 || tone.notes[i - 1] == ' ');
-        return tone.start + beats * tone.beat;
-    }
-
-    float Sample(const std::string& wave, float phase, std::uint32_t& noise)
-    {
-        phase -= std::floor(phase);
-        if (wave == "square")
-            return phase < 0.5f ? 0.7f : -0.7f;
-        if (wave == "saw")
-            return phase * 2 - 1;
-        if (wave == "triangle")
-            return 4 * std::abs(phase - 0.5f) - 1;
-        if (wave == "noise")
+        switch (wave)
         {
-            noise = noise * 1664525 + 1013904223;
-            return float(noise >> 8) / float(1 << 23) - 1;
+            case AudioWave::Sine:
+                return std::sin(phase * turn);
+            case AudioWave::Triangle:
+                return 4 * std::abs(phase - 0.5f) - 1;
+            case AudioWave::Square:
+                return phase < 0.5f ? 0.6f : -0.6f;
+            case AudioWave::Saw:
+                return phase * 1.4f - 0.7f;
+            case AudioWave::Noise:
+                noise = noise * 1664525 + 1013904223;
+                return float(noise >> 8) / float(1 << 23) - 1;
         }
-        return std::sin(phase * 6.2831853f);
+        return 0;
     }
 }
 
@@ -86,38 +91,63 @@ AudioEventId AudioEventId::FromPath(const std::string& path)
     return id;
 }
 
-float AudioEvent::GetLength() const
+void AudioEvent::MeasureLength()
 {
-    float end = length;
-    if (length == 0)
-        for (const AudioTone& tone : tones)
-            end = std::max(end, EndOf(tone));
-    return end;
+    if (length > 0)
+        return;
+    for (const AudioTone& tone : tones)
+    {
+        float end = 0;
+        NotesOf(tone, end);
+        length = std::max(length, end + (kind == AudioEventKind::Looping ? 0 : tone.release));
+    }
 }
 
 std::vector<float> AudioEvent::Render(int rate) const
 {
-    std::vector<float> samples(std::size_t(GetLength() * float(rate)) + 1);
+    std::vector<float> samples(std::size_t(std::max(1.0f, std::round(length * float(rate)))));
+    const float step = 1 / float(rate);
+    std::uint32_t noise = 12345;
     for (const AudioTone& tone : tones)
     {
-        std::uint32_t noise = 12345;
-        float smoothed = 0;
-        const float smoothing = tone.cutoff > 0 ? 1 - std::exp(-6.2831853f * tone.cutoff / float(rate)) : 1;
-        for (const Note& note : NotesOf(tone))
+        float end = 0;
+        for (const Note& note : NotesOf(tone, end))
         {
             const auto first = std::size_t(note.start * float(rate));
-            const auto count = std::size_t(note.duration * float(rate));
-            float phase = 0;
-            for (std::size_t i = 0; i < count && first + i < samples.size(); ++i)
+            const auto count = std::size_t((note.duration + tone.release) * float(rate));
+            float phase = 0, smooth = 0, smoother = 0;
+            for (std::size_t i = 0; i < count; ++i)
             {
-                const float time = float(i) / float(rate), left = note.duration - time;
-                const float way = time / note.duration;
-                phase += (note.frequency + (note.toFrequency - note.frequency) * way) / float(rate);
+                std::size_t index = first + i;
+                if (index >= samples.size())
+                {
+                    if (kind != AudioEventKind::Looping)
+                        break;
+                    index %= samples.size();
+                }
+                const float time = float(i) * step, way = std::min(1.0f, time / note.duration);
+                const float swing = tone.wobble > 0 ? std::sin(time * tone.wobble * turn) : 0;
+                float frequency = note.frequency + (note.toFrequency - note.frequency) * way;
+                if (tone.wobblePitch != 0)
+                    frequency *= std::exp2(swing * tone.wobblePitch / 12);
+                phase += frequency * step;
+                phase -= std::floor(phase);
+                float value = Sample(tone.wave, phase, noise);
+                if (tone.cutoff > 0)
+                {
+                    const float cutoff = tone.cutoff + (tone.toCutoff > 0 ? tone.toCutoff - tone.cutoff : 0) * way;
+                    const float follow = std::min(1.0f, cutoff * turn * step);
+                    smooth += follow * (value - smooth);
+                    smoother += follow * (smooth - smoother);
+                    value = smoother;
+                }
                 float envelope = tone.attack > 0 ? std::min(1.0f, time / tone.attack) : 1;
-                if (tone.release > 0)
-                    envelope *= std::min(1.0f, left / tone.release);
-                smoothed += smoothing * (Sample(tone.wave, phase, noise) - smoothed);
-                samples[first + i] += smoothed * envelope * tone.volume * volume;
+                if (tone.decay > 0)
+                    envelope *= std::exp(-time / tone.decay);
+                if (time > note.duration)
+                    envelope *= std::max(0.0f, 1 - (time - note.duration) / tone.release);
+                envelope *= 1 - tone.wobbleVolume * (0.5f + 0.5f * swing);
+                samples[index] += value * envelope * tone.volume * volume;
             }
         }
     }

@@ -1,117 +1,171 @@
 #include "engine/audio/Mixer.h"
 
-#include "engine/base/Log.h"
-
-#include <SDL.h>
-#include <mutex>
+#include <algorithm>
+#include <cmath>
+#include <utility>
 
 namespace
 {
-    constexpr int rate = 44100;
     constexpr double largestDrift = 0.15; // seconds between a voice and the game's clock
+    constexpr double latestStart = 0.5; // a sound that could be played only then still begins at its beginning
+    constexpr float glide = 0.002f; // of the volume, per sample: about a hundredth of a second
+    constexpr float silence = 0.0005f;
 
-    class DeviceMixer : public Mixer
+    // Where a sound goes on after its end; its size when it doesn't.
+    std::size_t LoopStart(const AudioEvent& event, std::size_t size)
     {
-    public:
-        ~DeviceMixer() override
-        {
-            if (_device != 0)
-                SDL_CloseAudioDevice(_device);
-            SDL_QuitSubSystem(SDL_INIT_AUDIO);
-        }
+        return event.kind == AudioEventKind::Looping ? 0 : event.kind == AudioEventKind::Sustained ? size / 2 : size;
+    }
 
-        bool Start()
-        {
-            if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0)
-                return false;
-            SDL_AudioSpec wanted = {};
-            wanted.freq = rate;
-            wanted.format = AUDIO_F32SYS;
-            wanted.channels = 2;
-            wanted.samples = 1024;
-            wanted.callback = [](void* self, Uint8* stream, int length) {
-                static_cast<DeviceMixer*>(self)->Fill(
-                    reinterpret_cast<float*>(stream), length / int(2 * sizeof(float)));
-            };
-            wanted.userdata = this;
-            _device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
-            if (_device != 0)
-                SDL_PauseAudioDevice(_device, 0);
-            return _device != 0;
-        }
+    std::size_t PositionAt(double seconds, const AudioEvent& event, std::size_t size)
+    {
+        const auto position = std::size_t(std::max(0.0, seconds) * Mixer::rate);
+        const std::size_t start = LoopStart(event, size);
+        return position < size || start == size ? position : start + (position - size) % (size - start);
+    }
 
-        void SetVoices(std::vector<Voice> voices) override
-        {
-            std::vector<Playing> next;
-            for (const Voice& voice : voices)
-            {
-                Samples samples = SamplesOf(voice.event); // a first playing renders it here, not in the device's thread
-                next.push_back({std::move(samples), voice, voice.time * rate, voice.volume});
-            }
-            const std::lock_guard lock(_mutex);
-            for (Playing& each : next) // where the device has come meanwhile
-                for (const Playing& old : _playing)
-                    if (old.voice.instance == each.voice.instance && old.samples == each.samples
-                        && std::abs(old.position / rate - each.voice.time) < largestDrift)
-                        each.position = old.position, each.volume = old.volume;
-            _playing.swap(next);
-        }
-
-    private:
-        using Samples = std::shared_ptr<const std::vector<float>>;
-        struct Playing
-        {
-            Samples samples;
-            Voice voice;
-            double position;
-            float volume; // glides to the voice's
-        };
-
-        Samples SamplesOf(const std::shared_ptr<const AudioEvent>& event)
-        {
-            Samples& samples = _rendered[event];
-            if (samples == nullptr)
-                samples = std::make_shared<const std::vector<float>>(event->Render(rate));
-            return samples;
-        }
-
-        void Fill(float* stream, int frames)
-        {
-            std::fill_n(stream, frames * 2, 0.0f);
-            const std::lock_guard lock(_mutex);
-            for (Playing& playing : _playing)
-                for (int i = 0; i < frames; ++i)
-                {
-                    auto index = std::size_t(playing.position);
-                    if (index >= playing.samples->size())
-                    {
-                        if (!playing.voice.isLooping || playing.samples->empty())
-                            break;
-                        playing.position = 0;
-                        index = 0;
-                    }
-                    playing.volume += (playing.voice.volume - playing.volume) * 0.002f;
-                    const float value = (*playing.samples)[index] * playing.volume;
-                    stream[i * 2] += value * (1 - playing.voice.side) / 2;
-                    stream[i * 2 + 1] += value * (1 + playing.voice.side) / 2;
-                    playing.position += 1;
-                }
-            for (int i = 0; i < frames * 2; ++i)
-                stream[i] = std::tanh(stream[i]); // loud moments don't clip
-        }
-
-        SDL_AudioDeviceID _device = 0;
-        std::mutex _mutex;
-        std::vector<Playing> _playing;
-        std::map<std::shared_ptr<const AudioEvent>, Samples> _rendered;
-    };
+    // Seconds between two places, the short way round a loop.
+    double Drift(std::size_t a, std::size_t b, const AudioEvent& event, std::size_t size)
+    {
+        const std::size_t distance = a > b ? a - b : b - a, loop = size - LoopStart(event, size);
+        return double(loop > distance ? std::min(distance, loop - distance) : distance) / Mixer::rate;
+    }
 }
 
-std::unique_ptr<Mixer> Mixer::Open()
+Mixer::Mixer()
+    : _renderer([this] { RenderOrders(); })
 {
-    auto mixer = std::make_unique<DeviceMixer>();
-    if (mixer->Start())
-        return mixer;
-    Log::Warning(std::string("no sound device: ") + SDL_GetError());
-    return nullptr;
+}
+
+Mixer::~Mixer()
+{
+    {
+        const std::lock_guard lock(_renderMutex);
+        _isEnding = true;
+    }
+    _ordered.notify_one();
+    _renderer.join();
+}
+
+void Mixer::RenderOrders()
+{
+    std::unique_lock lock(_renderMutex);
+    while (true)
+    {
+        _ordered.wait(lock, [this] { return _isEnding || !_orders.empty(); });
+        if (_isEnding)
+            return;
+        const std::shared_ptr<const AudioEvent> event = std::move(_orders.front());
+        _orders.pop_front();
+        lock.unlock();
+        auto samples = std::make_shared<const std::vector<float>>(event->Render(rate));
+        lock.lock();
+        --_underway;
+        if (const auto found = _rendered.find(event.get()); found != _rendered.end())
+            found->second.samples = std::move(samples);
+    }
+}
+
+Mixer::Samples Mixer::SamplesOf(const std::shared_ptr<const AudioEvent>& event, bool isUrgent)
+{
+    const std::lock_guard lock(_renderMutex);
+    const auto [place, isNew] = _rendered.try_emplace(event.get(), Rendered{event, nullptr});
+    if (isNew)
+    {
+        _orders.insert(isUrgent ? _orders.begin() : _orders.end(), event);
+        ++_underway;
+        _ordered.notify_one();
+    }
+    return place->second.samples;
+}
+
+void Mixer::Prepare(std::shared_ptr<const AudioEvent> event) { SamplesOf(event, false); }
+
+bool Mixer::IsPreparing() const
+{
+    const std::lock_guard lock(_renderMutex);
+    return _underway > 0;
+}
+
+void Mixer::Forget(const AudioEvent& event)
+{
+    const std::lock_guard lock(_renderMutex);
+    _rendered.erase(&event);
+}
+
+void Mixer::SetVoices(const std::vector<Voice>& voices)
+{
+    _next.clear();
+    for (const Voice& voice : voices)
+        if (Samples samples = SamplesOf(voice.event, true))
+            _next.push_back({std::move(samples), voice, 0, 0, voice.volume, false});
+    const std::lock_guard lock(_playingMutex);
+    for (Playing& each : _next)
+        Follow(each, _playing);
+    for (Playing& old : _playing)
+    {
+        if (old.isKept)
+            continue;
+        const bool isAtItsEnd = LoopStart(*old.voice.event, old.samples->size()) == old.samples->size()
+            && double(old.samples->size()) / rate - (old.voice.time - old.lateness) < largestDrift;
+        if (old.voice.instance != nullptr && !isAtItsEnd)
+            old.voice.volume = 0; // stopped, paused or muted: fades out at once, without a click
+        old.voice.instance = nullptr;
+        if (old.position < old.samples->size() && std::max(old.volume, old.voice.volume) > silence)
+            _next.push_back(std::move(old));
+    }
+    for (Playing& each : _next)
+        each.isKept = false;
+    _playing.swap(_next);
+}
+
+// Goes on where the device has come meanwhile.
+void Mixer::Follow(Playing& playing, std::vector<Playing>& before)
+{
+    const std::size_t size = playing.samples->size();
+    for (Playing& old : before)
+        if (!old.isKept && old.voice.instance == playing.voice.instance && old.samples == playing.samples
+            && Drift(old.position, PositionAt(playing.voice.time - old.lateness, *playing.voice.event, size),
+                   *playing.voice.event, size)
+                < largestDrift)
+        {
+            playing.position = old.position;
+            playing.lateness = old.lateness;
+            playing.volume = old.volume;
+            old.isKept = true;
+            return;
+        }
+    if (playing.voice.time < latestStart)
+        playing.lateness = playing.voice.time;
+    else
+    {
+        playing.position = PositionAt(playing.voice.time, *playing.voice.event, size);
+        playing.volume = 0;
+    }
+}
+
+void Mixer::Fill(float* stereo, int frames)
+{
+    std::fill_n(stereo, frames * 2, 0.0f);
+    const std::lock_guard lock(_playingMutex);
+    for (Playing& playing : _playing)
+    {
+        const std::vector<float>& samples = *playing.samples;
+        const float left = (1 - playing.voice.side) / 2, right = (1 + playing.voice.side) / 2;
+        for (int i = 0; i < frames; ++i)
+        {
+            if (playing.position >= samples.size())
+            {
+                playing.position = LoopStart(*playing.voice.event, samples.size());
+                if (playing.position >= samples.size())
+                    break;
+            }
+            playing.volume += (playing.voice.volume - playing.volume) * glide;
+            const float value = samples[playing.position++] * playing.volume;
+            stereo[i * 2] += value * left;
+            stereo[i * 2 + 1] += value * right;
+        }
+    }
+    for (int i = 0; i < frames * 2; ++i)
+        stereo[i] = std::tanh(stereo[i]); // loud moments don't clip
 }

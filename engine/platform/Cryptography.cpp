@@ -50,6 +50,13 @@ std::string Cryptography::ToHex(const std::string& bytes)
     return text;
 }
 
+std::string Cryptography::ToBase64(const std::string& bytes)
+{
+    std::string text((bytes.size() + 2) / 3 * 4 + 1, '\0'); // and the zero that is written behind it
+    text.resize(std::size_t(EVP_EncodeBlock(Bytes(text), Bytes(bytes), int(bytes.size()))));
+    return text;
+}
+
 std::string Cryptography::DeriveKey(
     const std::string& passPhrase, const std::string& salt, int iterations, std::size_t length)
 {

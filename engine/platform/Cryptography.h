@@ -8,6 +8,7 @@ namespace Cryptography
 {
     std::string RandomBytes(std::size_t count); // from the system's source, fit for secrets
     std::string ToHex(const std::string& bytes); // lower case
+    std::string ToBase64(const std::string& bytes);
 
     // PBKDF2 with HMAC-SHA1.
     std::string DeriveKey(const std::string& passPhrase, const std::string& salt, int iterations, std::size_t length);

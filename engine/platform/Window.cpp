@@ -38,6 +38,16 @@ namespace
         {
             SDL_SetWindowFullscreen(_window, isFullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
         }
+        void SetResolution(int width, int height, bool isFullScreen) override
+        {
+            SDL_DisplayMode wanted = {0, width, height, 0, nullptr}, nearest;
+            if (isFullScreen
+                && SDL_GetClosestDisplayMode(SDL_GetWindowDisplayIndex(_window), &wanted, &nearest) != nullptr)
+                SDL_SetWindowDisplayMode(_window, &nearest);
+            SDL_SetWindowFullscreen(_window, isFullScreen ? SDL_WINDOW_FULLSCREEN : 0);
+            if (!isFullScreen)
+                SDL_SetWindowSize(_window, width, height);
+        }
         void SetCursorLocked(bool isLocked) override { SDL_SetRelativeMouseMode(isLocked ? SDL_TRUE : SDL_FALSE); }
 
     private:

@@ -15,6 +15,7 @@ public:
 
     virtual void SetTitle(const std::string& title) = 0;
     virtual void SetFullScreen(bool isFullScreen) = 0;
+    virtual void SetResolution(int width, int height, bool isFullScreen) = 0; // in full screen the nearest there is
     virtual void SetCursorLocked(bool isLocked) = 0; // hidden, and its movement goes on at the edge
 
     Signal<> closed; // the player asks to quit

@@ -12,6 +12,20 @@ namespace
     }
 }
 
+std::string AudioEventExtensions::GetPath(const AudioEventReference& reference)
+{
+    return Audio::GetPath(AudioEventId::FromPath(reference.path));
+}
+
+void AudioEventExtensions::Stop(AudioInstancePointer& instance)
+{
+    if (instance == nullptr)
+        return;
+    instance->Stop();
+    instance->Release();
+    instance = nullptr;
+}
+
 AudioEventClipHolder::AudioEventClipHolder(AudioEventId eventGuid, Transform* transform, const Vector3& position)
     : _eventGuid(eventGuid)
     , _transform(transform)
@@ -45,14 +59,7 @@ void AudioEventClipHolder::Play()
     }
 }
 
-void AudioEventClipHolder::Stop()
-{
-    if (_instance == nullptr)
-        return;
-    _instance->Stop();
-    _instance->Release();
-    _instance = nullptr;
-}
+void AudioEventClipHolder::Stop() { AudioEventExtensions::Stop(_instance); }
 
 bool AudioEventClipHolder::IsPlaying() const { return _instance != nullptr && _instance->state != AudioState::Stopped; }
 bool AudioEventClipHolder::IsPaused() const { return _instance != nullptr && _instance->isPaused; }
@@ -149,12 +156,9 @@ ClipHolderPointer AudioEventSystem::PlaySound3DAtPosition(const std::string& pat
 
 void AudioEventSystem::StopSound3DAtTransform(const std::string& path, Transform& transform)
 {
-    for (const AudioInstancePointer& instance : Audio::GetAttached(transform))
+    for (AudioInstancePointer& instance : Audio::GetAttached(transform))
         if (path.empty() || Audio::GetPath(instance->id) == path)
-        {
-            instance->Stop();
-            instance->Release();
-        }
+            AudioEventExtensions::Stop(instance);
 }
 
 void AudioEventSystem::PlayMusic(const std::string& path)
@@ -167,8 +171,6 @@ void AudioEventSystem::PlayMusic(const std::string& path)
     _currentThemeClip = std::make_shared<AudioEventClipHolder>(Audio::FindEvent(path), nullptr, Vector3());
     _currentThemeClip->Play();
     _currentThemeClipName = path;
-    if (_timeManager.IsPause())
-        SetGamePaused(1);
 }
 
 void AudioEventSystem::StopMusic()

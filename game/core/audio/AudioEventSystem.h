@@ -42,6 +42,12 @@ private:
     bool isOneshot = false;
 };
 
+namespace AudioEventExtensions
+{
+    std::string GetPath(const AudioEventReference& reference); // empty: unset, or in no loaded bank
+    void Stop(AudioInstancePointer& instance); // fades out
+}
+
 // Plays sounds and music by event path ("event:/UI/Button"), keeps one music theme, mutes by owner.
 struct IAudioSystem
 {

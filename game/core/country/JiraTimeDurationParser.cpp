@@ -1,10 +1,13 @@
 #include "game/core/country/JiraTimeDurationParser.h"
 
 #include <charconv>
+#include <limits>
 #include <stdexcept>
 
 namespace
 {
+    constexpr TimeSpan longestSpan(std::numeric_limits<std::int64_t>::max() / 10'000'000); // as clocks of 100 ns count
+
     bool IsBlank(char letter) { return letter == ' ' || letter == '\t'; }
 
     int ToWhole(const std::string& text)
@@ -65,7 +68,10 @@ TimeSpan JiraTimeDurationParser::Parse(const std::string& text) const
     if (at != end || !isAnyThere)
         throw std::out_of_range("text");
     const std::int64_t hours = values[2] + (values[1] + values[0] * _daysPerWeek) * _hoursPerDay;
-    return std::chrono::hours(hours) + std::chrono::minutes(values[3]) + std::chrono::seconds(values[4]);
+    const TimeSpan span = std::chrono::hours(hours) + std::chrono::minutes(values[3]) + std::chrono::seconds(values[4]);
+    if (span > longestSpan)
+        throw std::out_of_range("text");
+    return span;
 }
 
 TimeSpan JiraTimeStringExtensions::ParseJiraTime(

@@ -15,6 +15,7 @@ namespace
     BOOST_DESCRIBE_STRUCT(TimeData, (), (unixtime, utc_offset))
 
     constexpr std::int64_t secondsBetweenZones = 24 * 3600;
+    constexpr std::int64_t latestTime = 253402300799; // the last second of the year 9999
     constexpr std::size_t largestAnswer = 64 << 10;
     constexpr double timeoutSeconds = 20;
 
@@ -25,8 +26,8 @@ namespace
         if (offset.size() != 6 || (offset[0] != '+' && offset[0] != '-') || offset[3] != ':' || !isDigit(1)
             || !isDigit(2) || !isDigit(4) || !isDigit(5))
             return 0;
-        const int hours = (offset[1] - '0') * 10 + offset[2] - '0';
-        return hours > 14 ? 0 : offset[0] == '-' ? -hours : hours;
+        const int hours = (offset[1] - '0') * 10 + offset[2] - '0', minutes = (offset[4] - '0') * 10 + offset[5] - '0';
+        return minutes > 59 || hours * 60 + minutes > 14 * 60 ? 0 : offset[0] == '-' ? -hours : hours;
     }
 }
 
@@ -70,9 +71,8 @@ Task<> ActualTime::CheckTime()
         const auto request = std::make_unique<WebRequest>(
             OnlineServices::Get().timeService + "/api/timezone/" + *_localeHolder.TimeZone(), timeoutSeconds,
             largestAnswer);
-        co_await request->Send().Unless(cancellation);
-        if (!cancellation.IsCancelled())
-            Apply(*request);
+        co_await request->Send(); // to its end, also when the polling stops meanwhile
+        Apply(*request);
         co_await Seconds(IntervalRequest).Unless(cancellation);
     }
 }
@@ -82,7 +82,8 @@ void ActualTime::Apply(const WebRequest& request)
     if (WebRequestExtensions::HasCompletedWithError(&request))
         ++_amountFailsRequest;
     TimeData time;
-    if (!WebRequestExtensions::TryGetJson(&request, time) || time.unixtime < BuildSettings::Get().time)
+    if (!WebRequestExtensions::TryGetJson(&request, time) || time.unixtime < BuildSettings::Get().time
+        || time.unixtime > latestTime)
         return; // no clock runs before the game was built
     ActualTimeData& data = _actualTimeDataHolder.Data();
     if (std::abs(UtcNow() - data.lastUpdateOffsetTimeZone) >= secondsBetweenZones)

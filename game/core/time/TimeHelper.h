@@ -17,7 +17,7 @@ public:
     static double MilliToSeconds(std::int64_t milliseconds) { return double(milliseconds) / 1000; }
     static std::int64_t SecondsToMilli(double seconds) { return std::int64_t(seconds * 1000); }
     static std::int64_t HoursToMilli(int hours) { return std::int64_t(hours) * 3600 * 1000; }
-    static std::int64_t HoursToMilli(float hours) { return std::int64_t(hours * 3600 * 1000); }
+    static std::int64_t HoursToMilli(float hours) { return SecondsToMilli(hours * 3600); }
 
     // "dd.MM.yyyy" and "dd.MM.yyyy HH:mm", exactly.
     static bool TryParse(const std::string& text, DateTime& time);

@@ -1,0 +1,52 @@
+#include "engine/platform/Display.h"
+
+#include "engine/platform/Window.h"
+#include "engine/render/Screen.h"
+
+#include <SDL.h>
+#include <epoxy/gl.h>
+#include <utility>
+
+namespace
+{
+    int qualityLevel = 2, targetFrameRate = 0, sleepTimeout = 0;
+}
+
+std::string Display::GetGraphicsName()
+{
+    const GLubyte* name = Window::Current() == nullptr ? nullptr : glGetString(GL_RENDERER);
+    return name == nullptr ? std::string() : reinterpret_cast<const char*>(name);
+}
+
+Signal<int>& Display::QualityLevelChanged()
+{
+    static Signal<int> signal;
+    return signal;
+}
+
+int Display::GetQualityLevel() { return qualityLevel; }
+
+void Display::SetQualityLevel(int level)
+{
+    if (std::exchange(qualityLevel, level) != level)
+        QualityLevelChanged().Raise(level);
+}
+
+int Display::GetTargetFrameRate() { return targetFrameRate; }
+void Display::SetTargetFrameRate(int framesPerSecond) { targetFrameRate = framesPerSecond; }
+int Display::GetSleepTimeout() { return sleepTimeout; }
+
+void Display::SetSleepTimeout(int seconds)
+{
+    sleepTimeout = seconds;
+    if (SDL_WasInit(SDL_INIT_VIDEO) != 0)
+        seconds == neverSleep ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
+}
+
+void Display::SetResolution(int width, int height, bool isFullScreen)
+{
+    if (Window* window = Window::Current())
+        window->SetResolution(width, height, isFullScreen);
+    else
+        Screen::SetSize(width, height);
+}

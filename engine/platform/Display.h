@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/base/Signal.h"
+
+#include <string>
+
+// The machine's screen, and how much its graphics are asked for.
+namespace Display
+{
+    std::string GetGraphicsName(); // of the graphics device; empty without a window
+
+    int GetQualityLevel(); // 0 is the plainest
+    void SetQualityLevel(int level);
+    Signal<int>& QualityLevelChanged();
+
+    int GetTargetFrameRate(); // frames a second; 0: as the screen has it
+    void SetTargetFrameRate(int framesPerSecond);
+
+    inline constexpr int neverSleep = -1;
+    int GetSleepTimeout(); // seconds without touch until the screen may dim; 0: as the system has it
+    void SetSleepTimeout(int seconds);
+
+    void SetResolution(int width, int height, bool isFullScreen);
+}
