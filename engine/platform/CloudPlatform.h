@@ -1,16 +1,9 @@
 #pragma once
 
 #include "engine/frame/Frame.h"
+#include "engine/platform/ServiceAnswer.h"
 
 #include <map>
-
-// How a stand-in for a service that this machine doesn't have answers; always in a later frame.
-enum class ServiceAnswer
-{
-    Success,
-    Failure,
-    Never
-};
 
 // The online-services platform: its start, anonymous sign-in, remote configuration and the switch of analytics. There
 // is no such service here; this one answers by itself, as it is told to.
@@ -52,6 +45,10 @@ public:
     FetchFailure lastFetchFailure = FetchFailure::Error;
     std::string throttledUntil;
     Signal<const std::string&> valuesAnnounced; // the error, or an empty text
+
+    // Push messages: this installation's address, and what is sent there.
+    Signal<const std::string&> tokenReceived;
+    Signal<const std::map<std::string, std::string>&> messageReceived;
 
 private:
     Task<bool> Answer(ServiceAnswer answer);
