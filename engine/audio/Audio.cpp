@@ -54,6 +54,7 @@ namespace
     std::unique_ptr<Mixer> mixer;
     std::unique_ptr<SoundDevice> device; // goes before its mixer
     std::vector<Mixer::Voice> voices; // kept for its memory
+    bool isMasterAskedFor = false;
     Vector3 listener, listenerRight = Vector3::right;
 
     // What a snapshot that plays makes of a bus.
@@ -146,7 +147,7 @@ namespace
 
     void NeedMaster()
     {
-        if (banks.empty() && Audio::LoadBank(Audio::masterBank))
+        if (!std::exchange(isMasterAskedFor, true) && Audio::LoadBank(Audio::masterBank))
             banks[Audio::masterBank].framesLeft = 0;
     }
 }
@@ -201,6 +202,7 @@ void Audio::End()
     playing.clear();
     events.clear();
     banks.clear();
+    isMasterAskedFor = false;
     buses.clear();
 }
 
