@@ -40,13 +40,14 @@ namespace
         }
         void SetCursorLocked(bool isLocked) override { SDL_SetRelativeMouseMode(isLocked ? SDL_TRUE : SDL_FALSE); }
 
-    private:
-        void TakeEvents()
+        void TakeEvents() override
         {
             SDL_Event event;
             while (SDL_PollEvent(&event))
                 Log::Guard([&] { Take(event); });
         }
+
+    private:
         void Take(const SDL_Event& event);
         void TakeWindowEvent(const SDL_WindowEvent& event);
         void TakeSize()
