@@ -420,6 +420,7 @@ public:
     Signal<>& At(Phase phase) { return _phases[std::size_t(phase)]; }
     const Clock& GetClock() const { return _clock; }
     bool IsInFixedStep() const { return _isInFixedStep; }
+    double GetFixedPart() const { return _fixedRest / _clock.fixedStep; } // how far the frame is towards the next step
     void SetTimeScale(double scale) { _clock.scale = scale; }
 
     void Park(Work& work, Wait wait);

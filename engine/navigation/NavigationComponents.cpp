@@ -1,0 +1,134 @@
+#include "engine/navigation/NavigationWorld.h"
+#include "engine/scene/RegisterComponent.h"
+
+REGISTER_COMPONENT(NavigationSurface)
+REGISTER_COMPONENT(NavigationArea)
+REGISTER_COMPONENT(NavigationObstacle)
+REGISTER_COMPONENT(NavigationLink)
+REGISTER_COMPONENT(NavigationAgent)
+
+void NavigationSurface::OnWake() { Build(); }
+void NavigationSurface::OnDestroy() { NavigationWorld::Current().Clear(); }
+void NavigationSurface::Build() { NavigationWorld::Current().Build(GetScene(), {_radius, _height, _climb, _slope}); }
+
+void NavigationObstacle::OnEnable()
+{
+    const Transform& transform = GetTransform();
+    const Vector3 scaled = size * transform.GetScale();
+    _number = NavigationWorld::Current().AddObstacle(
+        transform.TransformPoint(center), scaled, transform.GetEulerAngles().y);
+    _version = transform.GetVersion();
+}
+
+void NavigationObstacle::OnDisable() { NavigationWorld::Current().RemoveObstacle(std::exchange(_number, 0)); }
+
+void NavigationObstacle::OnFrame()
+{
+    if (GetTransform().GetVersion() == _version)
+        return;
+    OnDisable();
+    OnEnable();
+}
+
+Vector3 NavigationLink::GetStart() const { return GetTransform().GetPosition(); }
+Vector3 NavigationLink::GetEnd() const { return _end ? _end->GetPosition() : GetTransform().TransformPoint(_way); }
+void NavigationLink::OnEnable() { NavigationWorld::Current().AddLink(*this); }
+void NavigationLink::OnDisable() { NavigationWorld::Current().RemoveLink(*this); }
+
+void NavigationLink::SetEnd(Ref<SceneObject> end)
+{
+    _end = std::move(end);
+    if (IsRunning())
+    {
+        OnDisable();
+        OnEnable();
+    }
+}
+
+void NavigationAgent::OnEnable()
+{
+    NavigationWorld::Current().AddAgent(*this);
+    NavigationWorld::Current().PlaceAgent(*this);
+}
+
+void NavigationAgent::OnDisable()
+{
+    NavigationWorld::Current().RemoveAgent(*this);
+    ResetPath();
+    _velocity = {};
+    _isOnLink = false;
+    _polygon = 0;
+}
+
+bool NavigationAgent::SetDestination(const Vector3& target)
+{
+    if (!IsRunning())
+        return false;
+    if (_polygon == 0)
+        NavigationWorld::Current().PlaceAgent(*this);
+    if (_polygon == 0 || !Navigation::SamplePosition(target, 2, areaMask))
+        return false;
+    if (!(_hasPath && target == _destination))
+        _isPending = true;
+    _destination = target;
+    return true;
+}
+
+void NavigationAgent::ResetPath()
+{
+    _corners.clear();
+    _cornerFlags.clear();
+    _cornerPolygons.clear();
+    _hasPath = _isPending = false;
+}
+
+float NavigationAgent::GetRemainingDistance() const
+{
+    if (_isPending || !_hasPath)
+        return _isPending ? std::numeric_limits<float>::infinity() : 0;
+    float distance = 0;
+    Vector3 at = _position;
+    for (const Vector3& corner : _corners)
+    {
+        Vector3 way = corner - at;
+        if (_corners.size() == 1)
+            way.y = 0;
+        distance += way.Length();
+        at = corner;
+    }
+    return distance;
+}
+
+const Vector3& NavigationAgent::GetSteeringTarget() const { return _corners.empty() ? _position : _corners.front(); }
+
+bool NavigationAgent::Warp(const Vector3& position)
+{
+    const NavigationPoint point = Navigation::SamplePosition(position, 2, areaMask);
+    if (!point)
+        return false;
+    GetTransform().SetPosition(point.position + Vector3::up * baseOffset);
+    _isOnLink = false;
+    _velocity = {};
+    NavigationWorld::Current().PlaceAgent(*this);
+    _isPending |= _hasPath;
+    return true;
+}
+
+void NavigationAgent::Move(const Vector3& way)
+{
+    NavigationWorld::Current().Slide(*this, _position + way);
+    if (updatePosition)
+        GetTransform().SetPosition(_position + Vector3::up * baseOffset);
+    _version = GetTransform().GetVersion();
+}
+
+void NavigationAgent::CompleteLink()
+{
+    if (!_isOnLink)
+        return;
+    _isOnLink = false;
+    if (updatePosition)
+        GetTransform().SetPosition(_link.end + Vector3::up * baseOffset);
+    NavigationWorld::Current().PlaceAgent(*this);
+    _isPending = _hasPath;
+}

@@ -1,0 +1,64 @@
+#pragma once
+
+#include "engine/base/Math.h"
+#include "engine/scene/Component.h"
+
+// Builds the mesh of its scene at the start, from all solid colliders that don't move. One per scene; written on any
+// object: {"NavigationSurface": {}}
+class NavigationSurface : public Component
+{
+public:
+    static constexpr int callOrder = -100;
+    void OnWake() override;
+    void OnDestroy() override;
+    void Build();
+
+private:
+    float _radius = 0.4f, _height = 1.8f, _climb = 0.4f, _slope = 45; // of who walks there
+    BOOST_DESCRIBE_CLASS(NavigationSurface, (), (), (), (_radius, _height, _climb, _slope))
+};
+
+// A box whose ground belongs to a named area: a pool is "Swim".
+class NavigationArea : public Component
+{
+public:
+    std::string area = "Walkable";
+    Vector3 size = Vector3::one;
+    BOOST_DESCRIBE_CLASS(NavigationArea, (), (area, size), (), ())
+};
+
+// Carves its box out of the mesh while it is switched on: closed doors, things in the way. Follows its object.
+class NavigationObstacle : public Component
+{
+public:
+    Vector3 size = Vector3::one, center;
+    void OnEnable() override;
+    void OnDisable() override;
+    void OnFrame() override;
+    BOOST_DESCRIBE_CLASS(NavigationObstacle, (), (size, center), (), ())
+
+private:
+    unsigned _version = 0;
+    unsigned _number = 0;
+};
+
+// A way that isn't ground: a jump, a ladder, a lift. From this object to the end; walked both ways unless it says so.
+class NavigationLink : public Component
+{
+public:
+    Vector3 GetStart() const;
+    Vector3 GetEnd() const;
+    void SetEnd(Ref<SceneObject> end);
+
+    void OnEnable() override;
+    void OnDisable() override;
+
+    std::string area = "Jump";
+    bool isTwoWay = true;
+    Ref<Component> owner; // whoever answers for the crossing: an elevator
+
+private:
+    Ref<SceneObject> _end;
+    Vector3 _way; // without an end object: from here, in local space
+    BOOST_DESCRIBE_CLASS(NavigationLink, (), (area, isTwoWay, owner), (), (_end, _way))
+};

@@ -1,0 +1,695 @@
+#include "engine/navigation/NavigationWorld.h"
+
+#include "engine/physics/Physics.h"
+#include "engine/render/Mesh.h"
+#include "engine/scene/Assets.h"
+#include "engine/scene/Scene.h"
+
+#include <recastnavigation/DetourCommon.h>
+#include <recastnavigation/DetourNavMesh.h>
+#include <recastnavigation/DetourNavMeshBuilder.h>
+#include <recastnavigation/DetourNavMeshQuery.h>
+#include <recastnavigation/DetourTileCache.h>
+#include <recastnavigation/DetourTileCacheBuilder.h>
+#include <recastnavigation/Recast.h>
+
+namespace
+{
+    constexpr float cellSize = 0.15f, cellHeight = 0.1f;
+    constexpr int tileCells = 200; // 30 metres: links reach the next tile, so jumps and lifts up to that length work
+    constexpr int layersPerTile = 8;
+    constexpr float linkRadius = 0.6f;
+    constexpr std::size_t longestPath = 256;
+
+    const std::vector<std::string>& AreaNames()
+    {
+        static const std::vector<std::string> names = []
+        {
+            std::vector<std::string> read;
+            Assets::ReadRecord("areas.json", read);
+            return read;
+        }();
+        return names;
+    }
+    // Tiles store areas from 1 on; 0 is no ground.
+    unsigned char Stored(int area) { return (unsigned char)(area + 1); }
+    unsigned short FlagsOf(unsigned char stored) { return stored == 0 ? 0 : (unsigned short)(1u << (stored - 1)); }
+
+    struct Geometry
+    {
+        std::vector<float> vertices;
+        std::vector<int> triangles;
+
+        void Box(const SceneObject& object, const Vector3& center, const Vector3& size)
+        {
+            const int first = int(vertices.size() / 3);
+            for (int i = 0; i < 8; ++i)
+                Vertex(object.TransformPoint(
+                    center + size * Vector3{i & 1 ? 0.5f : -0.5f, i & 2 ? 0.5f : -0.5f, i & 4 ? 0.5f : -0.5f}));
+            static const int faces[] = {0, 2, 1, 1, 2, 3, 4, 5, 6, 5, 7, 6, 0, 1, 4, 1, 5, 4, 2, 6, 3, 3, 6, 7, 0, 4, 2,
+                2, 4, 6, 1, 3, 5, 3, 7, 5};
+            for (const int index : faces)
+                triangles.push_back(first + index);
+        }
+        void Vertex(const Vector3& point) { vertices.insert(vertices.end(), {point.x, point.y, point.z}); }
+    };
+
+    // Solid colliders that stand still and carve nothing.
+    Geometry Collect(const Scene& scene)
+    {
+        Geometry geometry;
+        for (const Collider* collider : scene.FindAll<Collider>())
+        {
+            const SceneObject& object = collider->GetObject();
+            const Rigidbody* body = collider->GetRigidbody();
+            if (collider->IsTrigger() || !collider->IsEnabled() || body != nullptr
+                || object.FindInParents<NavigationObstacle>() != nullptr
+                || object.FindInParents<NavigationAgent>() != nullptr)
+                continue;
+            if (const auto* box = dynamic_cast<const BoxCollider*>(collider))
+                geometry.Box(object, box->GetCenter(), box->GetSize());
+            else if (const auto* sphere = dynamic_cast<const SphereCollider*>(collider))
+                geometry.Box(object, sphere->GetCenter(), Vector3::one * (sphere->GetRadius() * 1.7f));
+            else if (const auto* capsule = dynamic_cast<const CapsuleCollider*>(collider))
+                geometry.Box(object, capsule->GetCenter(),
+                    {capsule->GetRadius() * 1.8f, capsule->GetHeight(), capsule->GetRadius() * 1.8f});
+            else if (const auto* mesh = dynamic_cast<const MeshCollider*>(collider);
+                     mesh != nullptr && mesh->GetMesh() != nullptr)
+            {
+                const int first = int(geometry.vertices.size() / 3);
+                for (const MeshVertex& vertex : mesh->GetMesh()->GetVertices())
+                    geometry.Vertex(object.TransformPoint(vertex.position));
+                for (const std::uint32_t index : mesh->GetMesh()->GetIndices())
+                    geometry.triangles.push_back(first + int(index));
+            }
+        }
+        return geometry;
+    }
+
+    struct PlainCompressor : dtTileCacheCompressor
+    {
+        int maxCompressedSize(int size) override { return size; }
+        dtStatus compress(const unsigned char* from, int size, unsigned char* to, int room, int* written) override
+        {
+            if (size > room)
+                return DT_FAILURE;
+            std::copy_n(from, size, to);
+            return *written = size, DT_SUCCESS;
+        }
+        dtStatus decompress(const unsigned char* from, int size, unsigned char* to, int room, int* written) override
+        {
+            return compress(from, size, to, room, written);
+        }
+    };
+
+    template <class T, void (*Free)(T*)>
+    struct Freed
+    {
+        T* value;
+        ~Freed() { Free(value); }
+        operator T*() const { return value; }
+        T* operator->() const { return value; }
+    };
+
+    Vector3 From(const float* v) { return {v[0], v[1], v[2]}; }
+}
+
+struct NavigationWorld::Detour
+{
+    // Gives every rebuilt tile its flags, and the links that start in it again.
+    struct Process : dtTileCacheMeshProcess
+    {
+        const std::vector<Ref<NavigationLink>>* links;
+        std::vector<float> points, radii;
+        std::vector<unsigned short> flags;
+        std::vector<unsigned char> areas, directions;
+        std::vector<unsigned> ids;
+
+        void process(dtNavMeshCreateParams* parameters, unsigned char* polyAreas, unsigned short* polyFlags) override
+        {
+            for (int i = 0; i < parameters->polyCount; ++i)
+                polyFlags[i] = FlagsOf(polyAreas[i]);
+            points.clear(), radii.clear(), flags.clear(), areas.clear(), directions.clear(), ids.clear();
+            for (std::size_t i = 0; i < links->size(); ++i)
+            {
+                const NavigationLink* link = (*links)[i].Get();
+                if (link == nullptr)
+                    continue;
+                const Vector3 start = link->GetStart(), end = link->GetEnd();
+                points.insert(points.end(), {start.x, start.y, start.z, end.x, end.y, end.z});
+                radii.push_back(linkRadius);
+                areas.push_back(Stored(std::max(0, Navigation::FindArea(link->area))));
+                flags.push_back(FlagsOf(areas.back()));
+                directions.push_back(link->isTwoWay ? DT_OFFMESH_CON_BIDIR : 0);
+                ids.push_back(unsigned(i));
+            }
+            parameters->offMeshConVerts = points.data();
+            parameters->offMeshConRad = radii.data();
+            parameters->offMeshConFlags = flags.data();
+            parameters->offMeshConAreas = areas.data();
+            parameters->offMeshConDir = directions.data();
+            parameters->offMeshConUserID = ids.data();
+            parameters->offMeshConCount = int(ids.size());
+        }
+    };
+
+    dtTileCacheAlloc allocator;
+    PlainCompressor compressor;
+    Process process;
+    dtNavMesh* mesh = dtAllocNavMesh();
+    dtTileCache* cache = dtAllocTileCache();
+    dtNavMeshQuery* query = dtAllocNavMeshQuery();
+    Vector3 origin;
+    std::map<unsigned, dtObstacleRef> obstacles;
+    unsigned lastObstacle = 0;
+    bool isBuilt = false, isCarving = false;
+
+    ~Detour()
+    {
+        dtFreeNavMeshQuery(query);
+        dtFreeTileCache(cache);
+        dtFreeNavMesh(mesh);
+    }
+    dtQueryFilter Filter(unsigned areaMask) const
+    {
+        dtQueryFilter filter;
+        filter.setIncludeFlags((unsigned short)areaMask);
+        return filter;
+    }
+};
+
+namespace
+{
+    std::unique_ptr<NavigationWorld> world;
+    unsigned worldLoop = 0;
+}
+
+NavigationWorld& NavigationWorld::Current()
+{
+    if (world == nullptr || worldLoop != FrameLoop::Current().number)
+    {
+        world = std::make_unique<NavigationWorld>();
+        worldLoop = FrameLoop::Current().number;
+    }
+    return *world;
+}
+
+NavigationWorld::NavigationWorld() { FrameLoop::Current().At(Phase::Agents).Add(this, &NavigationWorld::Update); }
+NavigationWorld::~NavigationWorld() = default;
+
+bool NavigationWorld::HasMesh() const { return _detour != nullptr && _detour->isBuilt; }
+
+void NavigationWorld::Clear()
+{
+    _detour.reset();
+    ++_version;
+}
+
+void NavigationWorld::Build(Scene& scene, const Walker& walker)
+{
+    Clear();
+    const Geometry geometry = Collect(scene);
+    if (geometry.triangles.empty())
+        return Log::Warning("no ground to walk on in " + scene.GetName());
+    rcContext context(false);
+    rcConfig config = {};
+    config.cs = cellSize;
+    config.ch = cellHeight;
+    config.walkableSlopeAngle = walker.slope;
+    config.walkableHeight = int(std::ceil(walker.height / cellHeight));
+    config.walkableClimb = int(std::floor(walker.climb / cellHeight));
+    config.walkableRadius = int(std::ceil(walker.radius / cellSize));
+    config.tileSize = tileCells;
+    config.borderSize = config.walkableRadius + 3;
+    config.width = config.height = tileCells + config.borderSize * 2;
+    float low[3], high[3];
+    const int vertexCount = int(geometry.vertices.size() / 3), triangleCount = int(geometry.triangles.size() / 3);
+    rcCalcBounds(geometry.vertices.data(), vertexCount, low, high);
+    int width = 0, height = 0;
+    rcCalcGridSize(low, high, cellSize, &width, &height);
+    const int columns = (width + tileCells - 1) / tileCells, rows = (height + tileCells - 1) / tileCells;
+
+    _detour = std::make_unique<Detour>();
+    Detour& detour = *_detour;
+    detour.process.links = &_links;
+    detour.origin = From(low);
+    dtTileCacheParams cacheParameters = {};
+    std::copy_n(low, 3, cacheParameters.orig);
+    cacheParameters.cs = cellSize;
+    cacheParameters.ch = cellHeight;
+    cacheParameters.width = cacheParameters.height = tileCells;
+    cacheParameters.walkableHeight = walker.height;
+    cacheParameters.walkableRadius = walker.radius;
+    cacheParameters.walkableClimb = walker.climb;
+    cacheParameters.maxSimplificationError = 1.1f;
+    cacheParameters.maxTiles = columns * rows * layersPerTile;
+    cacheParameters.maxObstacles = 512;
+    detour.cache->init(&cacheParameters, &detour.allocator, &detour.compressor, &detour.process);
+    dtNavMeshParams meshParameters = {};
+    std::copy_n(low, 3, meshParameters.orig);
+    meshParameters.tileWidth = meshParameters.tileHeight = tileCells * cellSize;
+    const int tileBits = std::min(int(dtIlog2(dtNextPow2(unsigned(cacheParameters.maxTiles)))), 14);
+    meshParameters.maxTiles = 1 << tileBits;
+    meshParameters.maxPolys = 1 << (22 - tileBits);
+    detour.mesh->init(&meshParameters);
+    detour.query->init(detour.mesh, 4096);
+
+    const std::vector<NavigationArea*> areas = scene.FindAll<NavigationArea>();
+    std::vector<unsigned char> triangleAreas(std::size_t(triangleCount), 0);
+    rcMarkWalkableTriangles(&context, walker.slope, geometry.vertices.data(), vertexCount, geometry.triangles.data(),
+        triangleCount, triangleAreas.data());
+    for (unsigned char& area : triangleAreas)
+        area = area == 0 ? 0 : Stored(0);
+    for (int y = 0; y < rows; ++y)
+        for (int x = 0; x < columns; ++x)
+        {
+            rcConfig tile = config;
+            const float border = float(config.borderSize) * cellSize, side = tileCells * cellSize;
+            tile.bmin[0] = low[0] + float(x) * side - border;
+            tile.bmin[1] = low[1];
+            tile.bmin[2] = low[2] + float(y) * side - border;
+            tile.bmax[0] = low[0] + float(x + 1) * side + border;
+            tile.bmax[1] = high[1] + walker.height;
+            tile.bmax[2] = low[2] + float(y + 1) * side + border;
+            const Freed<rcHeightfield, rcFreeHeightField> solid{rcAllocHeightfield()};
+            const Freed<rcCompactHeightfield, rcFreeCompactHeightfield> compact{rcAllocCompactHeightfield()};
+            const Freed<rcHeightfieldLayerSet, rcFreeHeightfieldLayerSet> layers{rcAllocHeightfieldLayerSet()};
+            rcCreateHeightfield(
+                &context, *solid.value, tile.width, tile.height, tile.bmin, tile.bmax, cellSize, cellHeight);
+            rcRasterizeTriangles(&context, geometry.vertices.data(), vertexCount, geometry.triangles.data(),
+                triangleAreas.data(), triangleCount, *solid.value, tile.walkableClimb);
+            rcFilterLowHangingWalkableObstacles(&context, tile.walkableClimb, *solid.value);
+            rcFilterLedgeSpans(&context, tile.walkableHeight, tile.walkableClimb, *solid.value);
+            rcFilterWalkableLowHeightSpans(&context, tile.walkableHeight, *solid.value);
+            rcBuildCompactHeightfield(&context, tile.walkableHeight, tile.walkableClimb, *solid.value, *compact.value);
+            rcErodeWalkableArea(&context, tile.walkableRadius, *compact.value);
+            for (const NavigationArea* area : areas)
+            {
+                const SceneObject& object = area->GetObject();
+                float corners[12];
+                float bottom = 1e9f, top = -1e9f;
+                for (int i = 0; i < 4; ++i)
+                {
+                    const Vector3 half = area->size * 0.5f;
+                    const Vector3 corner{i == 0 || i == 3 ? -half.x : half.x, 0, i < 2 ? -half.z : half.z};
+                    const Vector3 point = object.TransformPoint(corner);
+                    corners[i * 3] = point.x, corners[i * 3 + 1] = point.y, corners[i * 3 + 2] = point.z;
+                    bottom = std::min(bottom, point.y - half.y * object.GetScale().y);
+                    top = std::max(top, point.y + half.y * object.GetScale().y);
+                }
+                if (const int number = Navigation::FindArea(area->area); number >= 0)
+                    rcMarkConvexPolyArea(&context, corners, 4, bottom, top, Stored(number), *compact.value);
+            }
+            rcBuildHeightfieldLayers(&context, *compact.value, tile.borderSize, tile.walkableHeight, *layers.value);
+            for (int i = 0; i < std::min(layers->nlayers, layersPerTile); ++i)
+            {
+                const rcHeightfieldLayer& layer = layers->layers[i];
+                dtTileCacheLayerHeader header = {};
+                header.magic = DT_TILECACHE_MAGIC;
+                header.version = DT_TILECACHE_VERSION;
+                header.tx = x, header.ty = y, header.tlayer = i;
+                std::copy_n(layer.bmin, 3, header.bmin);
+                std::copy_n(layer.bmax, 3, header.bmax);
+                header.width = (unsigned char)layer.width, header.height = (unsigned char)layer.height;
+                header.minx = (unsigned char)layer.minx, header.maxx = (unsigned char)layer.maxx;
+                header.miny = (unsigned char)layer.miny, header.maxy = (unsigned char)layer.maxy;
+                header.hmin = (unsigned short)layer.hmin, header.hmax = (unsigned short)layer.hmax;
+                unsigned char* data = nullptr;
+                int size = 0;
+                if (dtStatusSucceed(dtBuildTileCacheLayer(
+                        &detour.compressor, &header, layer.heights, layer.areas, layer.cons, &data, &size)))
+                    if (dtStatusFailed(detour.cache->addTile(data, size, DT_COMPRESSEDTILE_FREE_DATA, nullptr)))
+                        dtFree(data);
+            }
+        }
+    for (int y = 0; y < rows; ++y)
+        for (int x = 0; x < columns; ++x)
+            detour.cache->buildNavMeshTilesAt(x, y, detour.mesh);
+    detour.isBuilt = true;
+    for (NavigationObstacle* obstacle : scene.FindAll<NavigationObstacle>())
+        if (obstacle->IsRunning())
+            obstacle->OnDisable(), obstacle->OnEnable();
+    while (detour.isCarving)
+        Carve();
+    ++_version;
+}
+
+void NavigationWorld::RebuildTilesAt(const Vector3& point)
+{
+    if (!HasMesh())
+        return;
+    const float side = tileCells * cellSize;
+    const int x = int(std::floor((point.x - _detour->origin.x) / side)),
+              y = int(std::floor((point.z - _detour->origin.z) / side));
+    _detour->cache->buildNavMeshTilesAt(x, y, _detour->mesh);
+    ++_version;
+}
+
+void NavigationWorld::AddLink(NavigationLink& link)
+{
+    const auto empty = std::find_if(_links.begin(), _links.end(), [](const auto& each) { return !each; });
+    if (empty != _links.end())
+        *empty = link;
+    else
+        _links.emplace_back(link);
+    RebuildTilesAt(link.GetStart());
+}
+
+void NavigationWorld::RemoveLink(NavigationLink& link)
+{
+    for (Ref<NavigationLink>& each : _links)
+        if (each == &link)
+            each = nullptr;
+    RebuildTilesAt(link.GetStart());
+}
+
+unsigned NavigationWorld::AddObstacle(const Vector3& center, const Vector3& size, float yaw)
+{
+    if (!HasMesh())
+        return 0;
+    dtObstacleRef reference = 0;
+    const float middle[] = {center.x, center.y, center.z}, half[] = {size.x / 2, size.y / 2, size.z / 2};
+    // The cache has a short list of requests: work it off when it is full.
+    while (dtStatusDetail(
+        _detour->cache->addBoxObstacle(middle, half, -yaw / degreesPerRadian, &reference), DT_BUFFER_TOO_SMALL))
+        Carve();
+    _detour->isCarving = true;
+    _detour->obstacles[++_detour->lastObstacle] = reference;
+    return _detour->lastObstacle;
+}
+
+void NavigationWorld::RemoveObstacle(unsigned number)
+{
+    if (!HasMesh())
+        return;
+    const auto found = _detour->obstacles.find(number);
+    if (found == _detour->obstacles.end())
+        return;
+    while (dtStatusDetail(_detour->cache->removeObstacle(found->second), DT_BUFFER_TOO_SMALL))
+        Carve();
+    _detour->obstacles.erase(found);
+    _detour->isCarving = true;
+}
+
+void NavigationWorld::Carve()
+{
+    bool isUpToDate = false;
+    _detour->cache->update(0, _detour->mesh, &isUpToDate);
+    _detour->isCarving = !isUpToDate;
+    ++_version;
+}
+
+NavigationPoint NavigationWorld::Sample(
+    const Vector3& point, float distance, unsigned areaMask, std::uint64_t* polygon) const
+{
+    if (polygon != nullptr)
+        *polygon = 0;
+    if (!HasMesh())
+        return {};
+    const dtQueryFilter filter = _detour->Filter(areaMask);
+    const float center[] = {point.x, point.y, point.z}, extents[] = {distance, distance, distance};
+    float nearest[3];
+    dtPolyRef found = 0;
+    _detour->query->findNearestPoly(center, extents, &filter, &found, nearest);
+    if (found == 0 || Distance(From(nearest), point) > distance + 0.01f)
+        return {};
+    unsigned char area = 0;
+    _detour->mesh->getPolyArea(found, &area);
+    if (polygon != nullptr)
+        *polygon = found;
+    return {From(nearest), int(area) - 1};
+}
+
+NavigationPath NavigationWorld::FindPath(const Vector3& from, const Vector3& to, unsigned areaMask) const
+{
+    NavigationPath path;
+    std::uint64_t start = 0, end = 0;
+    const NavigationPoint first = Sample(from, 2, areaMask, &start), last = Sample(to, 2, areaMask, &end);
+    if (!first || !last)
+        return path;
+    const dtQueryFilter filter = _detour->Filter(areaMask);
+    dtPolyRef polygons[longestPath];
+    int count = 0;
+    const float a[] = {first.position.x, first.position.y, first.position.z};
+    float b[] = {last.position.x, last.position.y, last.position.z};
+    _detour->query->findPath(dtPolyRef(start), dtPolyRef(end), a, b, &filter, polygons, &count, longestPath);
+    if (count == 0)
+        return path;
+    path.status = polygons[count - 1] == end ? PathStatus::Complete : PathStatus::Partial;
+    if (path.status == PathStatus::Partial)
+        _detour->query->closestPointOnPoly(polygons[count - 1], b, b, nullptr);
+    float corners[longestPath * 3];
+    int cornerCount = 0;
+    _detour->query->findStraightPath(a, b, polygons, count, corners, nullptr, nullptr, &cornerCount, longestPath);
+    for (int i = 0; i < cornerCount; ++i)
+        path.corners.push_back(From(corners + i * 3));
+    return path;
+}
+
+void NavigationWorld::PlaceAgent(NavigationAgent& agent)
+{
+    std::uint64_t polygon = 0;
+    const Vector3 feet = agent.GetTransform().GetPosition() - Vector3::up * agent.baseOffset;
+    const NavigationPoint point = Sample(feet, 2, agent.areaMask, &polygon);
+    agent._polygon = polygon;
+    agent._meshVersion = _version;
+    agent._position = point ? point.position : feet;
+    agent._version = agent.GetTransform().GetVersion();
+}
+
+// To a point nearby, but never off the mesh.
+void NavigationWorld::Slide(NavigationAgent& agent, const Vector3& to)
+{
+    if (!HasMesh() || agent._polygon == 0)
+        return;
+    const dtQueryFilter filter = _detour->Filter(agent.areaMask);
+    const float a[] = {agent._position.x, agent._position.y, agent._position.z}, b[] = {to.x, to.y, to.z};
+    float reached[3];
+    dtPolyRef visited[16];
+    int count = 0;
+    if (dtStatusFailed(
+            _detour->query->moveAlongSurface(dtPolyRef(agent._polygon), a, b, &filter, reached, visited, &count, 16)))
+        return;
+    if (count > 0)
+        agent._polygon = visited[count - 1];
+    float height = reached[1];
+    _detour->query->getPolyHeight(dtPolyRef(agent._polygon), reached, &height);
+    agent._position = {reached[0], height, reached[2]};
+}
+
+void NavigationWorld::Plan(NavigationAgent& agent)
+{
+    agent._isPending = false;
+    agent._corners.clear();
+    agent._cornerFlags.clear();
+    agent._cornerPolygons.clear();
+    agent._sinceRepath = 0;
+    std::uint64_t end = 0;
+    const NavigationPoint goal = Sample(agent._destination, 2, agent.areaMask, &end);
+    agent._status = PathStatus::Invalid;
+    agent._hasPath = false;
+    if (!goal || agent._polygon == 0)
+        return;
+    const dtQueryFilter filter = _detour->Filter(agent.areaMask);
+    dtPolyRef polygons[longestPath];
+    int count = 0;
+    const float a[] = {agent._position.x, agent._position.y, agent._position.z};
+    float b[] = {goal.position.x, goal.position.y, goal.position.z};
+    _detour->query->findPath(dtPolyRef(agent._polygon), dtPolyRef(end), a, b, &filter, polygons, &count, longestPath);
+    if (count == 0)
+        return;
+    agent._status = polygons[count - 1] == end ? PathStatus::Complete : PathStatus::Partial;
+    if (agent._status == PathStatus::Partial)
+        _detour->query->closestPointOnPoly(polygons[count - 1], b, b, nullptr);
+    float corners[64 * 3];
+    unsigned char flags[64];
+    dtPolyRef cornerPolygons[64];
+    int cornerCount = 0;
+    _detour->query->findStraightPath(a, b, polygons, count, corners, flags, cornerPolygons, &cornerCount, 64);
+    for (int i = 1; i < cornerCount; ++i)
+    {
+        agent._corners.push_back(From(corners + i * 3));
+        agent._cornerFlags.push_back(flags[i]);
+        agent._cornerPolygons.push_back(cornerPolygons[i]);
+    }
+    if (agent._corners.empty())
+    {
+        agent._corners.push_back(From(b));
+        agent._cornerFlags.push_back(0);
+        agent._cornerPolygons.push_back(end);
+    }
+    agent._reachable = From(b);
+    agent._hasPath = true;
+}
+
+// Round others, the less important one more: a step aside to the side on which there is more room.
+Vector3 NavigationWorld::Avoid(const NavigationAgent& agent, Vector3 wanted) const
+{
+    const float speed = wanted.Length();
+    if (speed < 0.01f)
+        return wanted;
+    for (const NavigationAgent* other : _agents)
+    {
+        if (other == &agent || other->_polygon == 0)
+            continue;
+        Vector3 way = other->_position - agent._position;
+        if (std::abs(way.y) > 1.5f)
+            continue;
+        way.y = 0;
+        const float reach = agent.radius + other->radius, distance = way.Length();
+        if (distance > reach + 0.8f || Dot(way, wanted) < 0)
+            continue;
+        float yield = agent.avoidancePriority > other->avoidancePriority ? 1
+            : agent.avoidancePriority == other->avoidancePriority        ? 0.6f
+                                                                         : 0.15f;
+        if (other->_velocity.Length() < 0.1f)
+            yield = 1; // who stands can't step aside
+        const Vector3 ahead = wanted / speed;
+        const Vector3 side = Cross(Vector3::up, ahead) * (Dot(Cross(ahead, way), Vector3::up) > 0 ? -1.0f : 1.0f);
+        const float near = Clamp01(1 - (distance - reach) / 0.8f);
+        wanted += side * (speed * yield * near * 1.3f);
+        if (distance < reach)
+            wanted -= way.Normalized() * (speed * yield * (1 - distance / reach));
+    }
+    return wanted.Normalized() * speed;
+}
+
+void NavigationWorld::Walk(NavigationAgent& agent, float seconds)
+{
+    if (agent._isOnLink)
+    {
+        if (!agent.autoTraverseLinks)
+            return;
+        agent._position = MoveTowards(agent._position, agent._link.end, agent.speed * seconds);
+        if (agent._position == agent._link.end)
+            agent.CompleteLink();
+        return;
+    }
+    Vector3 wanted;
+    float remaining = 0;
+    if (agent._hasPath && !agent.isStopped)
+    {
+        remaining = agent.GetRemainingDistance();
+        if (remaining > std::max(agent.stoppingDistance, 0.001f) && !agent._corners.empty())
+        {
+            Vector3 way = agent._corners.front() - agent._position;
+            way.y = 0;
+            float speed = agent.speed;
+            if (agent.autoBraking)
+                speed = std::min(speed,
+                    std::max(
+                        0.3f, std::sqrt(2 * agent.acceleration * std::max(0.0f, remaining - agent.stoppingDistance))));
+            wanted = way.Normalized() * speed;
+        }
+    }
+    wanted = Avoid(agent, wanted);
+    agent._velocity.y = 0;
+    agent._velocity
+        = MoveTowards(agent._velocity, wanted, agent.acceleration * seconds * (wanted == Vector3::zero ? 2.0f : 1.0f));
+    if (!agent._corners.empty() && agent._hasPath && !agent.isStopped)
+    {
+        // The last bit goes straight to the corner, so that it truly arrives.
+        Vector3 way = agent._corners.front() - agent._position;
+        way.y = 0;
+        const float step = agent._velocity.Length() * seconds;
+        if (way.Length() <= std::max(step, 0.02f) || (way.Length() < 0.3f && Dot(agent._velocity, way) < 0))
+        {
+            Slide(agent, agent._corners.front());
+            const bool isLink = agent._cornerFlags.front() & DT_STRAIGHTPATH_OFFMESH_CONNECTION;
+            const std::uint64_t polygon = agent._cornerPolygons.front();
+            if (isLink)
+            {
+                const dtOffMeshConnection* connection = _detour->mesh->getOffMeshConnectionByRef(dtPolyRef(polygon));
+                agent._isOnLink = connection != nullptr;
+                if (connection != nullptr)
+                {
+                    const Vector3 one = From(connection->pos), other = From(connection->pos + 3);
+                    const bool isForward = Distance(one, agent._position) <= Distance(other, agent._position);
+                    const Ref<NavigationLink> link
+                        = connection->userId < _links.size() ? _links[connection->userId] : Ref<NavigationLink>();
+                    agent._link = {isForward ? one : other, isForward ? other : one,
+                        link ? Navigation::FindArea(link->area) : -1, link};
+                    return;
+                }
+            }
+            if (agent._corners.size() > 1 || remaining <= 0.02f)
+            {
+                agent._corners.erase(agent._corners.begin());
+                agent._cornerFlags.erase(agent._cornerFlags.begin());
+                agent._cornerPolygons.erase(agent._cornerPolygons.begin());
+            }
+            else if (agent._corners.size() == 1)
+                agent._velocity = {};
+            return;
+        }
+    }
+    if (!(agent._velocity == Vector3::zero))
+        Slide(agent, agent._position + agent._velocity * seconds);
+}
+
+void NavigationWorld::Update()
+{
+    if (!HasMesh())
+        return;
+    if (_detour->isCarving)
+        Carve();
+    const auto seconds = float(FrameLoop::Current().GetClock().step);
+    for (std::size_t i = 0; i < _agents.size(); ++i)
+    {
+        NavigationAgent& agent = *_agents[i];
+        Transform& transform = agent.GetTransform();
+        if (agent.updatePosition && transform.GetVersion() != agent._version && !agent._isOnLink)
+            PlaceAgent(agent); // moved by code
+        if (agent._meshVersion != _version && !agent._isOnLink)
+        {
+            std::uint64_t polygon = 0;
+            const NavigationPoint point = Sample(agent._position, 2, agent.areaMask, &polygon);
+            agent._polygon = polygon;
+            if (point)
+                agent._position = point.position;
+            agent._meshVersion = _version;
+            agent._isPending |= agent._hasPath;
+        }
+        agent._sinceRepath += seconds;
+        if (agent._isPending || (agent._hasPath && agent._sinceRepath > 1 && !agent._isOnLink))
+            Plan(agent);
+        if (seconds <= 0 || agent._polygon == 0)
+            continue;
+        Walk(agent, seconds);
+        if (agent.updatePosition)
+            transform.SetPosition(agent._position + Vector3::up * agent.baseOffset);
+        const Vector3 flat{agent._velocity.x, 0, agent._velocity.z};
+        if (agent.updateRotation && flat.Length() > 0.1f)
+            transform.SetRotation(
+                RotateTowards(transform.GetRotation(), Quaternion::LookRotation(flat), agent.angularSpeed * seconds));
+        transform.GetPosition(); // read, so that the next change is told
+        agent._version = transform.GetVersion();
+    }
+}
+
+// ---- Navigation ---------------------------------------------------------------------------------------------------
+
+float NavigationPath::GetLength() const
+{
+    float length = 0;
+    for (std::size_t i = 1; i < corners.size(); ++i)
+        length += Distance(corners[i - 1], corners[i]);
+    return length;
+}
+
+int Navigation::FindArea(const std::string& name)
+{
+    const auto& names = AreaNames();
+    const auto found = std::find(names.begin(), names.end(), name);
+    return found == names.end() ? -1 : int(found - names.begin());
+}
+
+NavigationPoint Navigation::SamplePosition(const Vector3& point, float distance, unsigned areaMask)
+{
+    return NavigationWorld::Current().Sample(point, distance, areaMask);
+}
+NavigationPath Navigation::CalculatePath(const Vector3& from, const Vector3& to, unsigned areaMask)
+{
+    return NavigationWorld::Current().FindPath(from, to, areaMask);
+}
+bool Navigation::HasMesh() { return NavigationWorld::Current().HasMesh(); }

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "engine/navigation/NavigationAgent.h"
+#include "engine/navigation/NavigationSurface.h"
+
+class Scene;
+
+// The mesh behind the components, and the walking of all agents; gone with the frame loop.
+class NavigationWorld : public Object
+{
+public:
+    static NavigationWorld& Current();
+    NavigationWorld();
+    ~NavigationWorld() override;
+
+    struct Walker
+    {
+        float radius, height, climb, slope;
+    };
+    void Build(Scene& scene, const Walker& walker);
+    void Clear();
+    bool HasMesh() const;
+
+    unsigned AddObstacle(const Vector3& center, const Vector3& size, float yaw);
+    void RemoveObstacle(unsigned number);
+    void AddLink(NavigationLink& link);
+    void RemoveLink(NavigationLink& link);
+    void AddAgent(NavigationAgent& agent) { _agents.push_back(&agent); }
+    void RemoveAgent(NavigationAgent& agent) { std::erase(_agents, &agent); }
+
+    NavigationPoint Sample(
+        const Vector3& point, float distance, unsigned areaMask, std::uint64_t* polygon = nullptr) const;
+    NavigationPath FindPath(const Vector3& from, const Vector3& to, unsigned areaMask) const;
+
+    void PlaceAgent(NavigationAgent& agent);
+    void Slide(NavigationAgent& agent, const Vector3& to);
+
+private:
+    struct Detour;
+    void Update();
+    void Carve();
+    void Plan(NavigationAgent& agent);
+    void Walk(NavigationAgent& agent, float seconds);
+    Vector3 Avoid(const NavigationAgent& agent, Vector3 wanted) const;
+    void RebuildTilesAt(const Vector3& point);
+
+    std::unique_ptr<Detour> _detour;
+    std::vector<NavigationAgent*> _agents;
+    std::vector<Ref<NavigationLink>> _links;
+    unsigned _version = 1; // of the mesh
+};

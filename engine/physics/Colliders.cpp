@@ -1,0 +1,59 @@
+#include "engine/physics/PhysicsWorld.h"
+#include "engine/render/Mesh.h"
+#include "engine/scene/RegisterComponent.h"
+
+REGISTER_COMPONENT(BoxCollider)
+REGISTER_COMPONENT(SphereCollider)
+REGISTER_COMPONENT(CapsuleCollider)
+REGISTER_COMPONENT(MeshCollider)
+
+void Collider::OnEnable() { PhysicsWorld::Current().Add(*this); }
+void Collider::OnDisable() { PhysicsWorld::Current().Remove(*this); }
+
+void Collider::OnParentChanged()
+{
+    if (!IsRunning())
+        return;
+    PhysicsWorld::Current().Remove(*this);
+    PhysicsWorld::Current().Add(*this);
+}
+
+void Collider::Change()
+{
+    if (IsRunning())
+        PhysicsWorld::Current().Change(*this);
+}
+
+Rigidbody* Collider::GetRigidbody() const
+{
+    for (const SceneObject* object = &GetObject(); object != nullptr; object = object->GetParent())
+        if (auto* body = object->Find<Rigidbody>(); body != nullptr && body->IsEnabled())
+            return body;
+    return nullptr;
+}
+
+Bounds Collider::GetBounds() const { return PhysicsWorld::Current().GetBounds(*this); }
+
+Vector3 Collider::ClosestPoint(const Vector3& point) const
+{
+    const Bounds bounds = GetBounds();
+    return {std::clamp(point.x, bounds.min.x, bounds.max.x), std::clamp(point.y, bounds.min.y, bounds.max.y),
+        std::clamp(point.z, bounds.min.z, bounds.max.z)};
+}
+
+void Collider::SetTrigger(bool isTrigger)
+{
+    if (std::exchange(_isTrigger, isTrigger) != isTrigger && IsRunning())
+    {
+        PhysicsWorld::Current().Remove(*this);
+        PhysicsWorld::Current().Add(*this);
+    }
+}
+
+void Collider::SetCenter(const Vector3& center) { _center = center, Change(); }
+void Collider::SetFriction(float friction) { _friction = friction, Change(); }
+void BoxCollider::SetSize(const Vector3& size) { _size = size, Change(); }
+void SphereCollider::SetRadius(float radius) { _radius = radius, Change(); }
+void CapsuleCollider::SetRadius(float radius) { _radius = radius, Change(); }
+void CapsuleCollider::SetHeight(float height) { _height = height, Change(); }
+void MeshCollider::SetMesh(std::shared_ptr<Mesh> mesh) { _mesh = std::move(mesh), Change(); }
