@@ -55,6 +55,7 @@ namespace
             EXPECT_EQ(Story(), "save pause read resume frame");
         }
         EXPECT_EQ(Story(), "save quit destroy dispose");
+        Log::TakeProblems();
     }
 
     TEST(Application, EndsWithItsFramesOrWhenAsked)
@@ -65,6 +66,7 @@ namespace
         game.Run();
         EXPECT_EQ(game.GetLoop().GetClock().frame, 10);
         EXPECT_NEAR(game.GetLoop().GetClock().realTime, 10 / 60.0, 1e-9);
+        Log::TakeProblems();
     }
 
     TEST(Application, WrongOptionsGetOneClearLine)
