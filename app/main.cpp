@@ -1,4 +1,4 @@
-#include "engine/platform/Application.h"
+#include "engine/platform/ScriptedRun.h"
 #include "engine/platform/Window.h"
 #include "engine/render/Graphics.h"
 
@@ -25,6 +25,17 @@ int main(int count, char** arguments)
     Application game(options);
     if (game.GetWindow() == nullptr && !options.isHeadless)
         return Fail("There is no display to show the game on. ./play --headless runs it without one.");
+    if (!options.script.empty())
+        try
+        {
+            ScriptedRun run(game);
+            PlayScript(run, options.script);
+            game.Quit();
+        }
+        catch (const ScriptFailure& failure)
+        {
+            return Fail(failure.what());
+        }
     game.Run();
     if (!options.screenshot.empty() && !Screenshot(options.screenshot))
         return 1;

@@ -2,10 +2,12 @@
 
 #include "engine/audio/Audio.h"
 #include "engine/base/Random.h"
+#include "engine/input/Input.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Files.h"
 #include "engine/platform/Window.h"
 #include "engine/render/Camera.h"
+#include "engine/ui/Pointers.h"
 
 #include <csignal>
 #include <thread>
@@ -26,7 +28,7 @@ Application::Application(ApplicationOptions options, const Installer& installPro
     : _options(std::move(options))
 {
     current = this;
-    _loop.isScripted = _options.IsScripted();
+    _loop.isScripted = _options.isScripted;
     if (!_options.data.empty())
     {
         Files::SetPersistentFolder(_options.data);
@@ -42,6 +44,8 @@ Application::Application(ApplicationOptions options, const Installer& installPro
         _window->focused.Add(this, &Application::SetFocused);
         _window->minimized.Add(this, &Application::SetPaused);
     }
+    Input::Reset();
+    Pointers::Current(); // from here on fingers reach the user interface
     Audio::Start(_window != nullptr);
     _project = std::make_unique<Container>();
     _loop.At(Phase::Ticks).Add(this, &Application::TickProject);
@@ -144,6 +148,8 @@ void Application::SetFocused(bool isFocused)
 {
     if (std::exchange(_isFocused, isFocused) == isFocused || _isEnded)
         return;
+    if (!isFocused)
+        Input::Reset(); // what is held now is released somewhere else
     Log::Guard([&] { focused.Raise(isFocused); });
     _scenes->ForEach([&](Component& component) { component.OnApplicationFocus(isFocused); });
 }

@@ -57,6 +57,7 @@ std::string ApplicationOptions::Read(const std::vector<std::string>& arguments)
         if (!option->take(*this, value))
             return name + " wants " + option->value + ", not \"" + value + "\".";
     }
+    isScripted = frames > 0 || !script.empty();
     return {};
 }
 

@@ -17,9 +17,7 @@ struct ApplicationOptions
     std::string scene; // to start with; empty: the game's choice
     std::optional<std::uint64_t> seed;
     bool isHelp = false;
-
-    // Counted frames and scripts give the same frames on any machine.
-    bool IsScripted() const { return frames > 0 || !script.empty(); }
+    bool isScripted = false; // the same frames on any machine: set by counted frames and scripts
 
     // What is wrong with the arguments, as one line; empty when nothing is.
     std::string Read(const std::vector<std::string>& arguments);

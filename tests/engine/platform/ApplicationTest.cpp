@@ -62,6 +62,7 @@ namespace
     {
         ApplicationOptions options = Headless();
         options.frames = 10;
+        options.isScripted = true;
         Application game(options);
         game.Run();
         EXPECT_EQ(game.GetLoop().GetClock().frame, 10);
