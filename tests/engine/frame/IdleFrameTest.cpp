@@ -58,5 +58,5 @@ namespace
             loop.Step(1.0 / 60);
         EXPECT_EQ(allocations - before, 0);
     }
-} // namespace
+}
 #endif
