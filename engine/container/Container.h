@@ -227,6 +227,15 @@ public:
         _binding.Set(typeId<Class>, {{&typeId<Contracts>, nullptr, static_cast<Contracts*>(&instance)}...});
         return *this;
     }
+    // An asset, kept as long as the container; an empty one when it is missing.
+    template <class Class>
+    Row& Instance(std::shared_ptr<Class> asset)
+    {
+        if (asset == nullptr)
+            asset = std::make_shared<Class>();
+        _binding.argumentValues.push_back(asset);
+        return Instance(*asset);
+    }
     Row& Transient() { return _binding.isTransient = true, *this; }
     Row& Eager() { return _binding.isEager = true, *this; }
     Row& Id(std::string identifier) { return _binding.identifier = std::move(identifier), *this; }
