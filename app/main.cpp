@@ -26,6 +26,8 @@ int main(int count, char** arguments)
     Application game(options, [](Container& project) { project.Install<ZanthorProjectInstaller>(); });
     if (game.GetWindow() == nullptr && !options.isHeadless)
         return Fail("There is no display to show the game on. ./play --headless runs it without one.");
+    if (game.IsBroken())
+        return Fail("The game can't start: see the lines above.");
     if (!options.script.empty())
         try
         {

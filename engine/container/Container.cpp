@@ -153,7 +153,7 @@ std::unique_ptr<Object> Container::Construct(Binding& binding, std::span<Argumen
     return object;
 }
 
-Container::Made Container::MakeTransient(const TypeId& type, std::span<Argument> arguments)
+Container::Transient Container::MakeTransient(const TypeId& type, std::span<Argument> arguments)
 {
     for (Container* container = this; container != nullptr; container = container->_parent)
         if (const Place* place = container->FindPlace(type, {}))
@@ -177,6 +177,18 @@ std::vector<void*> Container::Own(const TypeId& type)
     if (found != _byContract.end())
         for (const Place& place : std::vector(found->second))
             result.push_back(Pointer(place, *this));
+    return result;
+}
+
+std::vector<void*> Container::Made(const TypeId& type)
+{
+    Index();
+    std::vector<void*> result;
+    const auto found = _byContract.find(&type);
+    if (found != _byContract.end())
+        for (const Place& place : found->second)
+            if (void* made = place.binding->contracts[place.contract].pointer)
+                result.push_back(made);
     return result;
 }
 
@@ -209,16 +221,16 @@ void Container::CreateEager()
         Binding& binding = _bindings[i];
         if (!binding.isMade && !binding.isTransient && !binding.isTakenOut
             && (binding.isEager || std::any_of(binding.contracts.begin(), binding.contracts.end(), runsByItself)))
-            Construct(binding, {});
+            Log::Guard([&] { Construct(binding, {}); }); // the others do without it
     }
 }
 
 void Container::Initialize()
 {
     // Own ones only: those of the parent have had their turn.
-    for (void* each : Own(typeId<IInitializable>))
+    for (void* each : Made(typeId<IInitializable>))
         Log::Guard([&] { static_cast<IInitializable*>(each)->Initialize(); });
-    for (void* each : Own(typeId<ITickable>))
+    for (void* each : Made(typeId<ITickable>))
         ticks.Add(static_cast<ITickable*>(each));
 }
 

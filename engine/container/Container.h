@@ -345,7 +345,7 @@ private:
         Binding* binding;
         std::size_t contract; // its number among the binding's
     };
-    struct Made
+    struct Transient
     {
         std::unique_ptr<Object> object;
         void* pointer;
@@ -357,9 +357,10 @@ private:
     void* FindService(const TypeId& type, std::string_view identifier);
     void* Pointer(const Place& place, Container& asker);
     std::unique_ptr<Object> Construct(Binding& binding, std::span<Argument> arguments);
-    Made MakeTransient(const TypeId& type, std::span<Argument> arguments);
+    Transient MakeTransient(const TypeId& type, std::span<Argument> arguments);
     void CollectAll(const TypeId& type, std::vector<void*>& found);
     std::vector<void*> Own(const TypeId& type);
+    std::vector<void*> Made(const TypeId& type);
     std::string Trail() const;
 
     Container* _parent;

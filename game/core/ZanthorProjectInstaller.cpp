@@ -1,6 +1,6 @@
 #include "game/core/ZanthorProjectInstaller.h"
 
-#include "engine/scene/SceneManager.h"
+#include "engine/platform/Application.h"
 #include "game/core/assets/AssetCatalogProvider.h"
 #include "game/core/async/AsyncProcessor.h"
 #include "game/core/audio/AudioEventSystem.h"
@@ -19,6 +19,14 @@
 
 void ZanthorProjectInstaller::Install(Container& container)
 {
+    // Who is put aside may never be taken up again.
+    if (auto* game = container.Find<Application>())
+        game->paused.Add(&container,
+            [&container](bool isPaused)
+            {
+                if (isPaused)
+                    container.Resolve<RegistryHolder>().Flush();
+            });
     container.Install<DataSystemInstaller>();
     container.Install<DataMigrationInstaller>();
     container.Install<CloudServicesInstaller>();
