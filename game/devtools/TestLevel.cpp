@@ -37,11 +37,11 @@ Routine TestDoor::Work()
             obstacle->SetEnabled(false);
         co_await Seconds(_openSeconds);
         _isOpen = false;
-        if (obstacle != nullptr)
-            obstacle->SetEnabled(true);
         Play("event:/Test/Door", GetTransform());
         Tween::LocalMove(GetTransform(), shut, _moveSeconds).SetEase(Ease::InOutCubic);
         co_await Seconds(_moveSeconds);
+        if (obstacle != nullptr)
+            obstacle->SetEnabled(true);
     }
 }
 
