@@ -15,7 +15,8 @@ enum class LoadMode
 class SceneLoad
 {
 public:
-    bool IsDone() const { return isReady && (isActivated || isHeld); } // a held one: ready to activate
+    // A held one: ready to activate. A dropped one: nobody need wait any more.
+    bool IsDone() const { return isDropped || (isReady && (isActivated || isHeld)); }
     float GetProgress() const { return progress; }
     const std::string& GetName() const { return name; }
     void Activate() { isHeld = false; }

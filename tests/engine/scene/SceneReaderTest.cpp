@@ -1,8 +1,7 @@
 #include "engine/scene/RegisterComponent.h"
 #include "engine/scene/Template.h"
+#include "tests/ContentFolder.h"
 #include "tests/Story.h"
-
-#include <fstream>
 
 namespace
 {
@@ -27,23 +26,6 @@ namespace
         BOOST_DESCRIBE_CLASS(Gate, (), (), (), (_hinge, _post, _way, _label, Slam))
     };
     REGISTER_COMPONENT(Gate)
-
-    struct ContentFolder
-    {
-        std::filesystem::path path = std::filesystem::temp_directory_path() / ("content" + std::to_string(getpid()));
-        std::filesystem::path before = Assets::GetRoot();
-        ContentFolder()
-        {
-            std::filesystem::create_directories(path / "templates");
-            Assets::SetRoot(path);
-        }
-        ~ContentFolder()
-        {
-            Assets::SetRoot(before);
-            std::filesystem::remove_all(path);
-        }
-        void Write(const std::string& name, const std::string& text) const { std::ofstream(path / name) << text; }
-    };
 
     std::vector<std::string> ReadScene(Scene& scene, const std::string& text)
     {
