@@ -214,7 +214,7 @@ void Container::CreateEager()
     const auto runsByItself = [](const Binding::Contract& contract)
     {
         return contract.type == &typeId<IInitializable> || contract.type == &typeId<ITickable>
-            || contract.type == &typeId<IDisposable>;
+            || contract.type == &typeId<IFixedTickable> || contract.type == &typeId<IDisposable>;
     };
     for (std::size_t i = 0; i < _bindings.size(); ++i)
     {
@@ -232,11 +232,18 @@ void Container::Initialize()
         Log::Guard([&] { static_cast<IInitializable*>(each)->Initialize(); });
     for (void* each : Made(typeId<ITickable>))
         ticks.Add(static_cast<ITickable*>(each));
+    for (void* each : Made(typeId<IFixedTickable>))
+        fixedTicks.Add(static_cast<IFixedTickable*>(each));
 }
 
 void Container::Tick()
 {
     ticks.Run([](ITickable& each) { each.Tick(); });
+}
+
+void Container::FixedTick()
+{
+    fixedTicks.Run([](IFixedTickable& each) { each.FixedTick(); });
 }
 
 void Container::End()

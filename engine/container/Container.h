@@ -23,6 +23,11 @@ struct ITickable
     virtual ~ITickable() = default;
     virtual void Tick() = 0;
 };
+struct IFixedTickable // in the fixed steps
+{
+    virtual ~IFixedTickable() = default;
+    virtual void FixedTick() = 0;
+};
 struct IDisposable
 {
     virtual ~IDisposable() = default;
@@ -334,10 +339,13 @@ public:
         Initialize();
     }
     void Tick();
+    void FixedTick();
     void End();
 
     Signal<> aboutToResolve;
+    // Who is bound as one of these is called by itself; others join and leave as they like.
     CallList<ITickable> ticks;
+    CallList<IFixedTickable> fixedTicks;
 
 private:
     struct Place

@@ -49,6 +49,7 @@ Application::Application(ApplicationOptions options, const Installer& installPro
     Audio::Start(_window != nullptr);
     _project = std::make_unique<Container>();
     _loop.At(Phase::Ticks).Add(this, &Application::TickProject);
+    _loop.At(Phase::FixedStep).Add(this, &Application::FixedTickProject);
     _scenes = std::make_unique<SceneManager>(*_project);
     try
     {

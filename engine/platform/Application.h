@@ -42,6 +42,7 @@ public:
 private:
     void Start(const Installer& installProject);
     void TickProject() { _project->Tick(); }
+    void FixedTickProject() { _project->FixedTick(); }
     void UpdateSound(double seconds);
 
     ApplicationOptions _options;

@@ -43,6 +43,11 @@ namespace
                 [](const std::string& name, LoadMode mode)
                 { Tell((mode == LoadMode::Additive ? "added:" : "loaded:") + name); });
         }
+        ~SceneLoading() override
+        {
+            scenes.CloseAll();
+            Story();
+        }
         int StepUntil(const std::function<bool()>& holds)
         {
             int frames = 0;

@@ -66,6 +66,12 @@ namespace
 
         Assets::Load<Template>("Gate")->Instantiate(scene);
         EXPECT_EQ(Story(), "wake:Gate(Clone):10");
+        const auto stored = Assets::Load<Template>("Gate");
+        EXPECT_EQ(stored->GetPrototype().name, "Gate");
+        EXPECT_EQ(stored->GetPrototype().FindInChildren<Hinge>()->angle, 10);
+        EXPECT_TRUE(stored->Find<Gate>() != nullptr && stored->Find<Hinge>() == nullptr);
+        loop.Step(0.02);
+        EXPECT_EQ(Story(), ""); // what is stored never wakes
         EXPECT_EQ(Log::TakeProblems(), std::vector<std::string>());
     }
 
