@@ -60,6 +60,8 @@ GraphValue GraphValue::From(const T& value)
     GraphValue result;
     if constexpr (std::is_same_v<T, GraphValue>)
         return value;
+    else if constexpr (Records::isOptional<T>)
+        return value.has_value() ? From(*value) : result;
     else if constexpr (std::is_same_v<T, bool>)
         result._value = value;
     else if constexpr (std::is_enum_v<T> || std::is_integral_v<T>)
@@ -87,6 +89,12 @@ bool GraphValue::To(T& value) const
 {
     if constexpr (std::is_same_v<T, GraphValue>)
         return value = *this, true;
+    else if constexpr (Records::isOptional<T>)
+    {
+        typename T::value_type present{};
+        value.reset();
+        return IsEmpty() || (To(present) && (value = std::move(present), true));
+    }
     else if constexpr (std::is_arithmetic_v<T> || std::is_enum_v<T>)
     {
         if (const bool* flag = std::get_if<bool>(&_value))

@@ -214,6 +214,32 @@ namespace
         EXPECT_EQ(Story(), "size1,y7,n2");
     }
 
+    TEST_F(GraphTest, ValuesKeepTheirKind)
+    {
+        const auto text = GraphValue::From(std::string("7"));
+        int number = 0;
+        std::optional<std::string> perhaps;
+        EXPECT_FALSE(text.To(number));
+        EXPECT_TRUE(text.To(perhaps) && perhaps == "7");
+        EXPECT_TRUE(GraphValue().To(perhaps) && !perhaps.has_value()) << "none is not an empty text";
+        EXPECT_FALSE(GraphValue::From(1e20).To(number)) << "out of range";
+        EXPECT_TRUE(GraphValue::From(2.9).To(number) && number == 2);
+
+        SceneObject& object = scene.Add("object");
+        auto& legs = object.Add<Legs>();
+        const auto component = GraphValue::From(Ref<Legs>(legs));
+        Ref<SceneObject> asObject;
+        Ref<Transform> asTransform;
+        Ref<GraphRunner> asOther;
+        EXPECT_TRUE(component.To(asObject) && asObject == &object);
+        EXPECT_TRUE(component.To(asTransform) && asTransform == &object);
+        EXPECT_FALSE(component.To(asOther));
+        std::vector<Ref<Legs>> all;
+        EXPECT_TRUE(GraphValue::From(std::vector<Ref<SceneObject>>{object}).To(all) && all[0] == &legs);
+        object.Destroy();
+        EXPECT_TRUE(component.To(asObject) && !asObject) << "a dead object reads as none";
+    }
+
     TEST_F(GraphTest, TheCheckerNamesWhatIsWrong)
     {
         EXPECT_EQ(Problems(R"({"nodes": {"a": {"RingNode": {"Tims": 2}}, "b": {"BangNode": {}}, "m": {"ManyNode": {}},

@@ -1,8 +1,12 @@
+#include "engine/platform/Preferences.h"
 #include "engine/scene/Assets.h"
+#include "engine/scene/Scene.h"
 #include "engine/ui/Fonts.h"
+#include "engine/ui/Text.h"
 #include "game/core/constants/Const.h"
 #include "game/core/text/LocalizationFontAssetManager.h"
 #include "game/core/text/LocalizationTerms.h"
+#include "tests/game/data/SaveFolder.h"
 
 #include <gtest/gtest.h>
 
@@ -63,6 +67,31 @@ namespace
                 }
         for (std::size_t i = 0; i < Const::Languages.size(); ++i)
             EXPECT_EQ(Const::Languages[i].first, Localisation::GetLanguages()[i].first);
+    }
+
+    TEST(Localization, LabelsFollowTheLanguageWhichIsRemembered)
+    {
+        const SaveFolder folder;
+        FrameLoop loop;
+        Scene scene(nullptr);
+        scene.Open();
+        auto& label = scene.Add("label").Add<Text>();
+        auto& other = scene.Add("other").Add<Text>();
+        label.SetTerm("BUTTON_BUY");
+        other.SetTerm("BUTTON_BUY");
+        other.SetText("7");
+        EXPECT_EQ(label.GetText(), "Buy");
+        Localisation::SetLanguage("German");
+        EXPECT_EQ(label.GetText(), "Kaufen");
+        EXPECT_EQ(other.GetText(), "7");
+        EXPECT_EQ(Localisation::Get("CITY_SKIN_BANK"), "Bank") << "from English, where a language has nothing";
+        EXPECT_EQ(Localisation::Format("{0}", {2.5f}), "2,5");
+        Localisation::SetLanguage("Elvish");
+        EXPECT_EQ(Localisation::GetLanguage(), "German");
+        EXPECT_EQ(Preferences::GetText("Language"), "German");
+        Localisation::SetLanguage("English");
+        scene.Close();
+        Log::TakeProblems();
     }
 
     TEST(Localization, OneExtraFontAtATime)
