@@ -27,13 +27,31 @@ void Text::OnWake()
             _color = look->color;
         _isBold |= look->isBold;
     }
-    if (_term.empty())
-        return;
-    _text = Localisation::Get(_term);
-    Localisation::LanguageChanged().Add(this, [this] { SetText(Localisation::Get(_term)); });
+    if (!_term.empty())
+        SetTerm(_term);
+}
+
+void Text::SetTerm(std::string term)
+{
+    _term = std::move(term);
+    ShowTerm();
+    if (!std::exchange(_followsLanguage, true))
+        Localisation::LanguageChanged().Add(this, &Text::ShowTerm);
+}
+
+void Text::ShowTerm()
+{
+    if (!_term.empty())
+        Show(Localisation::Get(_term));
 }
 
 void Text::SetText(std::string text)
+{
+    _term.clear();
+    Show(std::move(text));
+}
+
+void Text::Show(std::string text)
 {
     if (text == _text)
         return;

@@ -23,6 +23,7 @@ class Text : public Graphic
 public:
     const std::string& GetText() const { return _text; }
     void SetText(std::string text);
+    void SetTerm(std::string term); // shows its text in the current language, until SetText
     float GetSize() const { return _size; }
     void SetSize(float size);
     void SetAlign(TextAlign align);
@@ -33,6 +34,8 @@ public:
     Vector2 GetPreferredSize() const override;
 
 private:
+    void Show(std::string text);
+    void ShowTerm();
     struct Piece // one letter or inline icon
     {
         char32_t letter = 0;
@@ -52,7 +55,7 @@ private:
     std::string _text, _term; // a term of the localisation follows the language
     float _size = 32;
     TextAlign _align = TextAlign::Center;
-    bool _isBold = false, _wraps = true;
+    bool _isBold = false, _wraps = true, _followsLanguage = false;
     bool _autoSize = false; // shrinks until it fits
     float _smallestSize = 12;
     BOOST_DESCRIBE_CLASS(
