@@ -102,9 +102,12 @@ namespace
                     return Cobble(x, y);
                 case Kind::Grass:
                 {
-                    const float blades = Hills(u + 0.02f * Hills(u, v, 8, 8, l.seed), v, 96, 14, l.seed);
-                    const float fine = Hills(u, v, 128, 40, l.seed + 1), patches = Noise(u, v, 3, 3, l.seed + 2, 3);
-                    return Lerp(l.second, l.color, blades * 0.45f + fine * 0.25f + patches * 0.45f);
+                    // Blades lean this way and that, with the tufts they grow in.
+                    const float lean = (Hills(u, v, 6, 6, l.seed + 7) - 0.5f) * 0.1f;
+                    const float blades = Hills(Fraction(u + lean), v, 70, 22, l.seed);
+                    const float fine = Hills(Fraction(u - lean * 2), v, 110, 60, l.seed + 1);
+                    const float patches = Noise(u, v, 4, 4, l.seed + 2, 3);
+                    return Lerp(l.second, l.color, blades * 0.4f + fine * 0.35f + patches * 0.35f);
                 }
                 case Kind::Brushed:
                 {
