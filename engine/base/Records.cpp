@@ -56,7 +56,8 @@ void JsonIn::EachMember(const std::function<void(const std::string&, const JsonI
 }
 void JsonIn::Report(const std::string& problem) const
 {
-    reading->problems.push_back(reading->source + path + " " + problem);
+    if (!reading->IsSpoilt())
+        reading->problems.push_back(reading->source + path + " " + problem);
 }
 
 void JsonOut::Set(std::nullptr_t) const { Value(*this) = nullptr; }

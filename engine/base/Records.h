@@ -21,6 +21,9 @@ struct JsonReading
     std::vector<std::string> problems;
     bool isStrict = false; // reports members that nobody knows: for our own content, never for outside data
     void* context = nullptr; // whose references are being read: the scene layer's
+
+    static constexpr std::size_t mostProblems = 100; // then the rest of a list is left unread
+    bool IsSpoilt() const { return problems.size() >= mostProblems; }
 };
 
 class JsonIn;
@@ -219,12 +222,12 @@ namespace Records
         {
             if (!in.IsList())
                 return wrong("a list");
-            T list(in.Count());
-            for (std::size_t i = 0; i < list.size(); ++i)
+            T list;
+            for (std::size_t i = 0; i < in.Count() && !in.reading->IsSpoilt(); ++i)
             {
                 typename T::value_type each{};
                 Read(in.At(i), each);
-                list[i] = std::move(each);
+                list.push_back(std::move(each));
             }
             value = std::move(list);
             return true;

@@ -44,5 +44,5 @@ void CloudPlatform::AnnounceValues(std::map<std::string, std::string> values)
 {
     _fetched = remoteValues = std::move(values);
     lastFetchStatus = FetchStatus::Success;
-    valuesAnnounced.Raise();
+    valuesAnnounced.Raise({});
 }

@@ -29,11 +29,18 @@ public:
         Failure,
         Pending
     };
+    enum class FetchFailure
+    {
+        Invalid,
+        Throttled,
+        Error
+    };
     Task<bool> Fetch(); // true: finished, with `lastFetchStatus` as its outcome
     Task<bool> Activate();
     std::string GetText(const std::string& key) const; // empty: no value
-    // The service announces new values by itself.
+    // The service announces new values by itself, or that it can't.
     void AnnounceValues(std::map<std::string, std::string> values);
+    void AnnounceError(const std::string& error) { valuesAnnounced.Raise(error); }
 
     ServiceAnswer dependencies = ServiceAnswer::Success, core = ServiceAnswer::Success, signIn = ServiceAnswer::Success,
                   fetch = ServiceAnswer::Success, activation = ServiceAnswer::Success;
@@ -42,7 +49,9 @@ public:
     bool isAnalyticsCollected = false;
     std::map<std::string, std::string> remoteValues; // as the service would send them
     FetchStatus lastFetchStatus = FetchStatus::Pending;
-    Signal<> valuesAnnounced;
+    FetchFailure lastFetchFailure = FetchFailure::Error;
+    std::string throttledUntil;
+    Signal<const std::string&> valuesAnnounced; // the error, or an empty text
 
 private:
     Task<bool> Answer(ServiceAnswer answer);

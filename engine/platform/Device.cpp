@@ -5,12 +5,19 @@
 #include "engine/platform/Files.h"
 #include "engine/platform/Preferences.h"
 
+#include <stdexcept>
 #include <sys/sysinfo.h>
 
 namespace
 {
     constexpr std::size_t secretLength = 32, checkLength = 8;
     std::string secret;
+    bool isSecretKept = false;
+
+    Files::Path SecretPath(int copy)
+    {
+        return Files::GetPersistentFolder() / (copy == 0 ? "installation.key" : "installation.key.copy");
+    }
 
     // A line that was cut or changed is told by its check letters.
     std::string WithCheck(const std::string& text)
@@ -18,11 +25,16 @@ namespace
         return text + "-" + Cryptography::ToHex(Cryptography::Sha256(text)).substr(0, checkLength) + "\n";
     }
 
-    std::string ReadSecret(const Files::Path& path)
+    struct SecretCopy
     {
-        const std::string text = Files::Read(path, 4096).text;
-        const std::string found = text.substr(0, secretLength);
-        return found.size() == secretLength && text == WithCheck(found) ? found : std::string();
+        Files::Outcome outcome;
+        std::string secret; // empty when it isn't whole
+    };
+    SecretCopy ReadSecret(int copy)
+    {
+        const Files::Content content = Files::Read(SecretPath(copy), 4096);
+        const std::string found = content.text.substr(0, secretLength);
+        return {content.outcome, content.text == WithCheck(found) ? found : std::string()};
     }
 }
 
@@ -38,21 +50,42 @@ std::string Device::GetSecret()
 {
     if (!secret.empty())
         return secret;
-    const Files::Path paths[]
-        = {Files::GetPersistentFolder() / "installation.key", Files::GetPersistentFolder() / "installation.key.copy"};
-    const std::string found[] = {ReadSecret(paths[0]), ReadSecret(paths[1])};
-    secret = !found[0].empty() ? found[0] : found[1];
+    const SecretCopy copies[] = {ReadSecret(0), ReadSecret(1)};
+    secret = !copies[0].secret.empty() ? copies[0].secret : copies[1].secret;
     if (secret.empty())
+    {
+        for (int i = 0; i < 2; ++i)
+            if (copies[i].outcome == Files::Outcome::Failed)
+                throw std::runtime_error("the key of the saves can't be read: " + SecretPath(i).string());
+        for (int i = 0; i < 2; ++i)
+            if (copies[i].outcome == Files::Outcome::Done)
+                Files::Rename(SecretPath(i), SecretPath(i).string() + ".broken");
         secret = Cryptography::ToHex(Cryptography::RandomBytes(secretLength / 2));
-    for (int i = 0; i < 2; ++i)
-        if (found[i] != secret && !Files::Write(paths[i], WithCheck(secret), Files::Safety::Flush))
-            Log::Error("the key of the saves could not be stored");
+    }
+    isSecretKept = copies[0].secret == secret && copies[1].secret == secret;
+    KeepSecret();
     return secret;
+}
+
+bool Device::KeepSecret()
+{
+    if (isSecretKept)
+        return true;
+    GetSecret();
+    int kept = 0;
+    for (int i = 0; i < 2; ++i)
+        if (ReadSecret(i).secret == secret || Files::Write(SecretPath(i), WithCheck(secret), Files::Safety::Flush))
+            ++kept;
+    if (kept == 0)
+        Log::Error("the key of the saves can't be stored: nothing is saved until it is");
+    isSecretKept = kept == 2;
+    return kept > 0;
 }
 
 void Device::Forget()
 {
     secret.clear();
+    isSecretKept = false;
     Preferences::Reload();
 }
 

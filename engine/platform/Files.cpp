@@ -87,7 +87,7 @@ Files::Path Files::GetTemporaryFolder()
 
 Files::Content Files::Read(const Path& path, std::size_t limit)
 {
-    const Descriptor file{::open(path.c_str(), O_RDONLY | O_CLOEXEC)};
+    const Descriptor file{::open(path.c_str(), O_RDONLY | O_NONBLOCK | O_CLOEXEC)}; // never waits for a pipe
     if (file.number < 0)
     {
         if (errno == ENOENT || errno == ENOTDIR)
@@ -170,7 +170,7 @@ bool Files::Rename(const Path& from, const Path& to)
 bool Files::Exists(const Path& path)
 {
     std::error_code error;
-    return std::filesystem::exists(path, error);
+    return std::filesystem::status(path, error).type() != std::filesystem::file_type::not_found;
 }
 
 std::vector<std::string> Files::List(const Path& folder)

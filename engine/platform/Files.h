@@ -39,7 +39,7 @@ namespace Files
     bool Delete(const Path& path); // a file; true also when there was none
     bool DeleteDirectory(const Path& path); // with all that is in it; symbolic links are removed, never followed
     bool Rename(const Path& from, const Path& to);
-    bool Exists(const Path& path);
+    bool Exists(const Path& path); // also what can't be read
     std::vector<std::string> List(const Path& folder); // names of files, sorted
     std::uint64_t GetFreeSpace(const Path& folder);
 

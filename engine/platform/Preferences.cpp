@@ -13,30 +13,44 @@ namespace
     };
     BOOST_DESCRIBE_STRUCT(Values, (), (numbers, texts))
 
+    constexpr std::size_t largestFile = 1 << 20;
     std::optional<Values> values;
+    bool isUnsaved = false;
 
     Files::Path File() { return Files::GetPersistentFolder() / "preferences.json"; }
+
+    bool Save()
+    {
+        isUnsaved = !Files::Write(File(), Records::ToText(*values));
+        return !isUnsaved;
+    }
 
     Values& Get()
     {
         if (values.has_value())
             return *values;
         values.emplace();
-        if (const Files::Content content = Files::Read(File()); content.outcome == Files::Outcome::Done)
-            for (const std::string& problem : Records::FromText(content.text, *values))
-                Log::Warning("preferences.json: " + problem);
+        const Files::Content content = Files::Read(File(), largestFile);
+        if (content.outcome == Files::Outcome::Missing)
+            return *values;
+        std::vector<std::string> problems = {"can't be read"};
+        if (content.outcome == Files::Outcome::Done)
+            problems = Records::FromText(content.text, *values);
+        if (problems.empty())
+            return *values;
+        Log::Warning("preferences.json: " + problems.front());
+        Files::Rename(File(), File().string() + ".broken"); // kept, and replaced by what could be read of it
+        Save();
         return *values;
     }
 
-    void Save() { Files::Write(File(), Records::ToText(Get())); }
-
     template <class Map, class Value>
-    void Set(Map& map, const std::string& key, const Value& value)
+    bool Set(Map& map, const std::string& key, const Value& value)
     {
         if (const auto found = map.find(key); found != map.end() && found->second == value)
-            return;
+            return !isUnsaved || Save();
         map[key] = value;
-        Save();
+        return Save();
     }
 }
 
@@ -52,20 +66,24 @@ std::string Preferences::GetText(const std::string& key, const std::string& othe
     return found == Get().texts.end() ? otherwise : found->second;
 }
 
-void Preferences::SetInt(const std::string& key, int value) { Set(Get().numbers, key, value); }
-void Preferences::SetText(const std::string& key, const std::string& value) { Set(Get().texts, key, value); }
+bool Preferences::SetInt(const std::string& key, int value) { return Set(Get().numbers, key, value); }
+bool Preferences::SetText(const std::string& key, const std::string& value) { return Set(Get().texts, key, value); }
 bool Preferences::Has(const std::string& key) { return Get().numbers.count(key) + Get().texts.count(key) > 0; }
 
-void Preferences::Delete(const std::string& key)
+bool Preferences::Delete(const std::string& key)
 {
-    if (Get().numbers.erase(key) + Get().texts.erase(key) > 0)
-        Save();
+    const auto count = Get().numbers.erase(key) + Get().texts.erase(key);
+    return (count == 0 && !isUnsaved) || Save();
 }
 
-void Preferences::DeleteAll()
+bool Preferences::DeleteAll()
 {
     Get() = {};
-    Save();
+    return Save();
 }
 
-void Preferences::Reload() { values.reset(); }
+void Preferences::Reload()
+{
+    values.reset();
+    isUnsaved = false;
+}

@@ -17,6 +17,8 @@ bool DataHolderBase::TryLoad(int slot)
     try
     {
         const std::string text = _localDataProvider.LoadText(_typeName, PathType::Persistent, postfix, _folder);
+        if (text.empty())
+            return false;
         ReadRecord(text);
         _savedText = WriteRecord();
         return true;
@@ -52,7 +54,7 @@ void DataHolderBase::Load()
         if (TryLoad(slot))
         {
             _backupsIndex = slot;
-            if (slot != stored || !isKnown)
+            if (!isKnown)
                 _registryHolder.SaveIndex(*this, slot);
             return;
         }
@@ -90,7 +92,6 @@ Task<> DataHolderBase::InternalSave()
 
 void DataHolderBase::Dispose()
 {
-    if (_isSaveInProgress)
-        _registryHolder.Flush();
+    _registryHolder.Flush();
     _registryHolder.Remove(*this);
 }

@@ -79,6 +79,11 @@ public:
         return _data;
     }
     void Clear() override { Data() = CreateDefault(); }
+    void Dispose() override
+    {
+        DataHolderBase::Dispose();
+        _observers = {};
+    }
 
     void Attach(IDataObserver<T>& observer)
     {
@@ -118,8 +123,23 @@ private:
 };
 
 // Binds a holder under the caller's extra contracts, its own class and the common ones; made when the container starts.
+// With a folder, its files lie in a folder of that name.
 template <class Holder, class Record, class... Extra>
-void BindDataHolder(Container& container)
+    requires std::is_base_of_v<DataHolderBase, Holder>
+void BindDataHolder(Container& container, const std::string& folder = {})
 {
-    container.Bind<Extra..., Holder, IDataHolder, IDisposable, DataHolder<Record>>().template To<Holder>().Eager();
+    auto row = container.Bind<Extra..., Holder, IDataHolder, IDisposable, DataHolder<Record>>();
+    row.template To<Holder>().Eager();
+    if (!folder.empty())
+        row.With(folder);
+}
+// The same for a record that needs no holder class of its own.
+template <class Record, class... Extra>
+    requires(!std::is_base_of_v<DataHolderBase, Record>)
+void BindDataHolder(Container& container, const std::string& folder = {})
+{
+    auto row = container.Bind<Extra..., IDataHolder, IDisposable, DataHolder<Record>>();
+    row.template To<DataHolder<Record>>().Eager();
+    if (!folder.empty())
+        row.With(folder);
 }

@@ -1,11 +1,18 @@
 #include "game/data/DataInstallers.h"
 
+#include "game/core/time/ActualTime.h"
+#include "game/data/SaveComponentDataHolder.h"
 #include "game/data/migration/DataMigrations.h"
 #include "game/data/records/CommonDataHolder.h"
 #include "game/data/records/ProtectedDataHolder.h"
 #include "game/data/records/SessionDataHolder.h"
 #include "game/data/records/SettingsHolder.h"
-#include "game/data/storage/FilenameHashProvider.h"
+#include "game/inventory/InventoryProvider.h"
+#include "game/inventory/KingToyDuckSpawnHolder.h"
+#include "game/level/BatteriesSpawnHolder.h"
+#include "game/levels/earth/Level3Holders.h"
+#include "game/player/ItemDataSaverHolder.h"
+#include "game/quests/engine/QuestRewardStatusHolder.h"
 
 void DataSystemInstaller::Install(Container& container)
 {
@@ -29,10 +36,21 @@ void DataSystemProjectInstaller::Install(Container& container)
 
     BindDataHolder<ProtectedDataHolder, ProtectedData>(container);
     BindDataHolder<SettingsHolder, SettingsData, IAudioSettingsHolder>(container);
+    BindDataHolder<HouseSkinSavesHolder, HouseSkinSaveData>(container);
+    BindDataHolder<ActualTimeDataHolder, ActualTimeData>(container);
     BindDataHolder<GlobalDataHolder, GlobalData>(container);
+    BindDataHolder<QuestRewardStatusHolder, QuestRewardStatus>(container);
     BindDataHolder<CommonDataHolder, CommonData, IResetGameProgressEvent>(container);
     BindDataHolder<SessionDataHolder, SessionData, IResetGameProgressEvent>(container);
     BindDataHolder<PlayerDataHolder, PlayerData, IResetGameProgressEvent>(container);
     BindDataHolder<LockDataHolder, LockSavedData, IResetGameProgressEvent>(container);
+
     container.Bind<FilenameHashProvider>().To<FilenameHashProvider>();
+    container.Bind<InventoryDataHolder>().To<InventoryDataHolder>().Eager();
+    container.Bind<BatteriesSpawnHolder>().To<BatteriesSpawnHolder>().Eager();
+    container.Bind<KingToyDuckSpawnHolder>().To<KingToyDuckSpawnHolder>().Eager();
+    container.Bind<ItemDataSaverHolder>().To<ItemDataSaverHolder>().Eager();
+    container.Bind<Level3ProgressDataHolder>().To<Level3ProgressDataHolder>().Eager();
+    container.Bind<EnergyCellDataHolder>().To<EnergyCellDataHolder>().Eager();
+    container.Bind<SaveComponentDataHolder>().To<SaveComponentDataHolder>().Eager();
 }

@@ -1,5 +1,7 @@
 #include "game/data/configuration/CloudConfigHolder.h"
 
+using FetchStatus = CloudPlatform::FetchStatus;
+
 namespace
 {
     constexpr double longestWait = 10; // seconds until local texts have to do
@@ -49,14 +51,17 @@ void CloudConfigHolder::OnCloudServicesInit(CloudPlatform& app)
 
 Task<> CloudConfigHolder::Fetch()
 {
-    co_await _remoteConfig->Fetch();
-    if (_remoteConfig->lastFetchStatus == CloudPlatform::FetchStatus::Success)
+    if (!co_await _remoteConfig->Fetch())
+        Log::Error("Retrieval hasn't finished.");
+    else if (_remoteConfig->lastFetchStatus == FetchStatus::Success)
     {
         Log::Information("Fetch successful. Parameter values must be activated to use.");
         Activate();
         co_return;
     }
-    Log::Error("OnFetchComplete was unsuccessful\nLastFetchStatus: Failure");
+    else
+        Log::Error(std::string("OnFetchComplete was unsuccessful\nLastFetchStatus: ")
+            + (_remoteConfig->lastFetchStatus == FetchStatus::Pending ? "Pending" : "Failure"));
     Clear();
 }
 
@@ -67,10 +72,16 @@ Task<> CloudConfigHolder::Activate()
     Clear();
 }
 
-void CloudConfigHolder::ActivateRetrievedRemoteConfigValues()
+void CloudConfigHolder::ActivateRetrievedRemoteConfigValues(const std::string& error)
 {
-    if (_remoteConfig->lastFetchStatus == CloudPlatform::FetchStatus::Success)
+    if (!error.empty())
+        Log::Information("Error occurred while listening: " + error);
+    else if (_remoteConfig->lastFetchStatus == FetchStatus::Success)
         Activate();
-    else
+    else if (_remoteConfig->lastFetchStatus == FetchStatus::Pending)
         Log::Information("Latest Fetch call still pending.");
+    else if (_remoteConfig->lastFetchFailure == CloudPlatform::FetchFailure::Throttled)
+        Log::Information("Fetch throttled until " + _remoteConfig->throttledUntil);
+    else if (_remoteConfig->lastFetchFailure == CloudPlatform::FetchFailure::Error)
+        Log::Information("Fetch failed for unknown reason");
 }

@@ -12,13 +12,14 @@ public:
     void Inject() { Init(); }
 
     void OnCloudServicesInit(CloudPlatform& app) override;
+    void OnCloudServicesMissing() override { Clear(); }
 
 private:
     Task<> Init();
     Task<> GiveUpWaiting();
     Task<> Fetch();
     Task<> Activate();
-    void ActivateRetrievedRemoteConfigValues();
+    void ActivateRetrievedRemoteConfigValues(const std::string& error);
     std::string GetJsonInternal(const std::string& key) override;
 
     CloudServicesFacade& _cloudServicesFacade;

@@ -3,15 +3,20 @@
 Task<> CloudServicesFacade::Init()
 {
     CloudPlatform& platform = CloudPlatform::Current();
+    const auto tellObservers = [](const auto& observers, const auto& tell)
+    {
+        for (const auto& observer : std::vector(observers))
+            if (observer)
+                Log::Guard([&] { tell(*observer); });
+    };
     if (!co_await platform.CheckDependencies())
     {
         Log::Error("the online services are not available on this device");
+        tellObservers(_initObservers, [](auto& observer) { observer.OnCloudServicesMissing(); });
         co_return;
     }
     _app = &platform;
-    for (const auto& observer : std::vector(_initObservers))
-        if (observer)
-            Log::Guard([&] { observer->OnCloudServicesInit(platform); });
+    tellObservers(_initObservers, [&](auto& observer) { observer.OnCloudServicesInit(platform); });
     platform.isAnalyticsCollected = true;
 }
 

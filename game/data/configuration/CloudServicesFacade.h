@@ -7,6 +7,7 @@ struct ICloudServicesInitObserver
 {
     virtual ~ICloudServicesInitObserver() = default;
     virtual void OnCloudServicesInit(CloudPlatform& app) = 0;
+    virtual void OnCloudServicesMissing() {} // not on this device, not in this run
 };
 
 // Brings the online services up when the preloader asks for it, and tells who waits for them.

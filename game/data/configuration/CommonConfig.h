@@ -45,7 +45,7 @@ struct CommonConfig
     int firstEnterReward = 0; // golden apples
     float delayBoomBoxPlay = 0;
     float nextInstrumentChoosingStateTime = 0;
-    std::vector<std::string> bloggerDeviceIds;
+    std::optional<std::vector<std::string>> bloggerDeviceIds;
     TutorialCinematicSetting startCinematic, midCinematic, finalCinematic;
     bool isShowExitPopup = false; // when false the back key is ignored
     std::vector<ConfiguredSpawnConfig> configuredSpawns;

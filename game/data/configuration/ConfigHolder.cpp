@@ -12,7 +12,9 @@ namespace GameScripts::Configs
     {
         co_await Until([this] { return _configHolder.IsInit(); });
         ProcessConfigs();
-        _deviceIdHolder.SetDeviceIds(_CommonConfig.bloggerDeviceIds);
+        // The list counts even where the rest of its text doesn't.
+        if (const auto common = Parse("CommonConfig", ::CommonConfig()))
+            _deviceIdHolder.SetDeviceIds(common->bloggerDeviceIds);
     }
 
     // A harder mode lists only what differs from the normal one.
@@ -27,21 +29,27 @@ namespace GameScripts::Configs
 
     // A malformed remote text gives way to the local one, and spoils no other key.
     template <class Record>
-    void ConfigHolder::Parse(const std::string& key, Record& stored, const Record& base, bool& isAccepted)
+    std::optional<Record> ConfigHolder::Parse(const std::string& key, const Record& base) const
     {
         for (const std::string& text : {_configHolder.GetJsonText(key), _configHolder.GetLocalText(key)})
         {
             Record parsed = base;
             const std::vector<std::string> problems = Records::FromText(text, parsed);
-            for (const std::string& problem : problems)
-                Log::Warning("configuration " + key + ": " + problem);
-            if (!problems.empty())
-                continue;
-            isAccepted = parsed.correctParseMarker && !(parsed == stored);
-            if (isAccepted)
-                stored = std::move(parsed);
-            return;
+            if (problems.empty())
+                return parsed;
+            Log::Warning("configuration " + key + ": " + problems.front());
         }
+        return {};
+    }
+
+    template <class Record>
+    bool ConfigHolder::Accept(const std::string& key, Record& stored)
+    {
+        auto parsed = Parse(key, BaseOf<Record>(key));
+        if (!parsed.has_value() || !parsed->correctParseMarker || *parsed == stored)
+            return false;
+        stored = std::move(*parsed);
+        return true;
     }
 
     void ConfigHolder::ProcessConfigs()
@@ -49,8 +57,7 @@ namespace GameScripts::Configs
         std::vector<std::function<void()>> events;
 #define KEY(key, getter, Record, event)                                                                                \
     {                                                                                                                  \
-        bool isAccepted = false;                                                                                       \
-        Parse(key, _##getter, BaseOf<::Record>(key), isAccepted);                                                      \
+        const bool isAccepted = Accept(key, _##getter);                                                                \
         if (std::is_same_v<::Record, ::VersionConfig> ? !_VersionConfig.IsUpToDate() : isAccepted)                     \
             events.emplace_back([this] { event.Raise(_##getter); });                                                   \
     }

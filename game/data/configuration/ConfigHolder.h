@@ -75,7 +75,9 @@ namespace GameScripts::Configs
         template <class Record>
         Record BaseOf(const std::string& key) const;
         template <class Record>
-        void Parse(const std::string& key, Record& stored, const Record& base, bool& isAccepted);
+        std::optional<Record> Parse(const std::string& key, const Record& base) const;
+        template <class Record>
+        bool Accept(const std::string& key, Record& stored); // true: it has changed
 
 #define KEY(key, getter, Record, event) ::Record _##getter;
         GAME_CONFIGURATION(KEY)

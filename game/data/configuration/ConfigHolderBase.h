@@ -36,7 +36,8 @@ namespace ZelkGroup::Configs
         {
             return GetJsonText(configName.empty() ? FormattedName<T>() : configName);
         }
-        // False, and the zero record, when neither the remote nor the local text is one of this kind.
+        // False, and the zero record, when the text lacks the marker of configuration texts. A malformed remote text
+        // gives way to the local one.
         template <class T>
         bool Get(T& config, const std::string& name = {})
         {
@@ -46,9 +47,14 @@ namespace ZelkGroup::Configs
             config = {};
             for (const std::string& text : {GetJsonText(key), GetLocalText(key)})
             {
+                if (text.find("correctParseMarker") == text.npos)
+                    return false;
                 T read{};
-                if (text.find("correctParseMarker") == text.npos || !Records::FromText(text, read).empty())
+                if (const auto problems = Records::FromText(text, read); !problems.empty())
+                {
+                    Log::Warning("configuration " + key + ": " + problems.front());
                     continue;
+                }
                 config = read;
                 Cache(key, typeId<T>, std::make_shared<T>(std::move(read)));
                 return true;

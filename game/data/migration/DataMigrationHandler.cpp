@@ -1,5 +1,10 @@
 #include "game/data/migration/DataMigrationHandler.h"
 
+namespace
+{
+    constexpr double retryInterval = 1; // seconds, while the disk refuses
+}
+
 MigrationStatus& MigrationStatusesHolder::GetStatus(const std::string& type)
 {
     auto& statuses = Data().statuses;
@@ -38,16 +43,24 @@ try
     Log::Information(migration.name);
     IDataMigrate& migrate = migration.resolve(_container);
     migrate.Migrate();
-    // The converted data first, then the fact, then the sources go: killed in between, nothing is lost or done twice.
-    const bool isWritten = _registryHolder.Flush();
-    _migrationStatusesHolder.GetStatus(migration.name).completed = true;
-    if (_registryHolder.Flush() && isWritten)
-        migrate.DeleteSources();
+    Complete(migrate, migration.name);
 }
 catch (const std::exception& error)
 {
     ErrorEvent.Raise(error.what());
     throw;
+}
+
+// The converted data first, then the fact, then the sources go: killed in between, nothing is lost. On a full disk the
+// game goes on, and this waits for room.
+Task<> DataMigrationHandler::Complete(IDataMigrate& migrate, std::string name)
+{
+    while (!_registryHolder.Flush())
+        co_await RealSeconds(retryInterval);
+    _migrationStatusesHolder.GetStatus(name).completed = true;
+    while (!_registryHolder.Flush())
+        co_await RealSeconds(retryInterval);
+    migrate.DeleteSources();
 }
 
 void DataMigrationInstallerBase::Install(Container& container)

@@ -57,6 +57,7 @@ public:
 private:
     void Migrate();
     void Run(const MigrationPriority& migration);
+    Task<> Complete(IDataMigrate& migrate, std::string name);
 
     std::shared_ptr<std::vector<MigrationPriority>> _migrations;
     MigrationStatusesHolder& _migrationStatusesHolder;

@@ -80,10 +80,10 @@ void ProtectedDataHolder::Inject()
 void ProtectedDataHolder::Decrypt()
 {
     ProtectedData& data = Data();
-    if (const int old = Preferences::GetInt(OldPlayerPrefsApplesKey); old != 0)
+    if (const int old = Preferences::GetInt(OldPlayerPrefsApplesKey); old != 0 && !_isOldBalanceTaken)
     {
         _applesCount = old;
-        _hasOldBalance = true;
+        _isOldBalanceTaken = true;
     }
     else
         DecryptNumber(data.apples, data.key, _applesCount);
@@ -95,8 +95,8 @@ void ProtectedDataHolder::Encrypt()
     ProtectedData& data = Data();
     data.apples = AES::EncryptAES128(FromNumber(std::exchange(_applesCount, 0)), data.key);
     data.boughtSlotsNumber = AES::EncryptAES128(FromNumber(std::exchange(_boughtSlotsNumber, 0)), data.key);
-    // The old place is emptied only when the new one is written.
-    if (std::exchange(_hasOldBalance, false) && Save())
+    // The old place is emptied only when the new one is on the disk, and known there.
+    if (_isOldBalanceTaken && Preferences::GetInt(OldPlayerPrefsApplesKey) != 0 && _registryHolder.Flush())
         Preferences::SetInt(OldPlayerPrefsApplesKey, 0);
 }
 

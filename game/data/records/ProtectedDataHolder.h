@@ -37,5 +37,5 @@ private:
 
     int _applesCount = 0;
     int _boughtSlotsNumber = 0;
-    bool _hasOldBalance = false; // taken from where earlier versions kept it
+    bool _isOldBalanceTaken = false; // from where earlier versions kept it
 };

@@ -1,8 +1,11 @@
 #include "game/data/storage/LocalDataProvider.h"
 
+#include "engine/platform/Device.h"
+
 namespace
 {
     const std::string PathFolder = "/AppData";
+    constexpr std::size_t largestRecord = std::size_t(16) << 20; // bytes of text
 
     std::string GetPathFolder(const std::string& prefix)
     {
@@ -54,10 +57,14 @@ void ILocalDataProvider::ReportProblems(const std::string& typeName, const std::
 bool LocalDataProvider::SaveText(const std::string& typeName, const std::string& text, PathType pathType,
     const std::string& postfix, const std::string& prefix)
 {
-    const std::string folder = GetPathFolder(prefix);
+    const std::string folder = GetPathFolder(prefix), path = PathOf(typeName, postfix, prefix);
+    if (text.size() > largestRecord)
+        return Log::Error(typeName + " is too large to be saved"), false;
+    if (!Device::KeepSecret() || !SpareUnread(path, pathType))
+        return false;
     if (!_localDataWriter.DirectoryExists(folder, pathType) && !_localDataWriter.CreateDirectory(folder, pathType))
         return false;
-    return _localDataWriter.WriteAllBytes(PathOf(typeName, postfix, prefix), _dataParser.Serialize(text), pathType);
+    return _localDataWriter.WriteAllBytes(path, _dataParser.Serialize(text), pathType);
 }
 
 std::string LocalDataProvider::LoadText(
@@ -71,13 +78,18 @@ std::string LocalDataProvider::LoadText(
         return {};
     }
     if (content.outcome == Files::Outcome::Failed)
+    {
+        _unread.insert(path);
         throw std::runtime_error("can't read " + path);
+    }
+    _unread.erase(path);
     try
     {
         std::string text = _dataParser.Deserialize(path, content.text);
         JsonReading reading;
-        if (JsonDocument::Parse(text, reading).IsEmpty())
-            throw std::runtime_error("no JSON in " + path);
+        const JsonDocument document = JsonDocument::Parse(text, reading);
+        if (text.size() > largestRecord || document.IsEmpty() || !document.Root(reading).IsObject())
+            throw std::runtime_error("no record in " + path);
         return text;
     }
     catch (const std::exception&)
@@ -96,7 +108,16 @@ bool LocalDataProvider::ExistFile(
 bool LocalDataProvider::DeleteFile(
     const std::string& typeName, PathType pathType, const std::string& postfix, const std::string& prefix)
 {
-    return _localDataWriter.Delete(PathOf(typeName, postfix, prefix), pathType);
+    const std::string path = PathOf(typeName, postfix, prefix);
+    return SpareUnread(path, pathType) && _localDataWriter.Delete(path, pathType);
+}
+
+bool LocalDataProvider::SpareUnread(const std::string& path, PathType pathType)
+{
+    if (_unread.count(path) > 0 && !_localDataWriter.Rename(path, path + ".unread", pathType))
+        return false;
+    _unread.erase(path);
+    return true;
 }
 
 std::int64_t LocalDataProvider::GetTime(
@@ -108,7 +129,9 @@ std::int64_t LocalDataProvider::GetTime(
 bool LocalDataProvider::KeepPrevious(
     const std::string& typeName, PathType pathType, const std::string& postfix, const std::string& previousPostfix)
 {
-    const std::string path = PathOf(typeName, postfix, {});
+    const std::string path = PathOf(typeName, postfix, {}), previous = PathOf(typeName, previousPostfix, {});
+    if (!SpareUnread(path, pathType) || !SpareUnread(previous, pathType))
+        return false;
     return !_localDataWriter.FileExists(path, pathType)
-        || _localDataWriter.Link(path, PathOf(typeName, previousPostfix, {}), pathType);
+        || _localDataWriter.Link(path, previous, pathType);
 }

@@ -5,6 +5,8 @@
 #include "game/data/storage/CipherDataParser.h"
 #include "game/data/storage/LocalDataWriter.h"
 
+#include <set>
+
 // The name of a record type in files and in the registry: without namespaces, arguments in square brackets
 // ("DataContainer[QuestStatus]"). Types of one simple name share their files, whatever their namespace.
 std::string FormattedName(std::string_view typeName);
@@ -58,7 +60,8 @@ struct ILocalDataProvider
     virtual bool SaveText(const std::string& typeName, const std::string& text, PathType pathType,
         const std::string& postfix, const std::string& prefix)
         = 0;
-    // Empty: there is no such file. What was read and doesn't parse is set aside under another name.
+    // Empty: there is no such file. What was read and doesn't parse is set aside under another name; what could not be
+    // read is, too, before something else takes its place.
     virtual std::string LoadText(
         const std::string& typeName, PathType pathType, const std::string& postfix, const std::string& prefix)
         = 0;
@@ -106,6 +109,9 @@ public:
         const std::string& previousPostfix) override;
 
 private:
+    bool SpareUnread(const std::string& path, PathType pathType);
+
     ILocalDataWriter& _localDataWriter;
     IDataParser& _dataParser;
+    std::set<std::string> _unread; // paths of files that are there but could not be read
 };

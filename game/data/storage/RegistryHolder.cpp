@@ -1,5 +1,10 @@
 #include "game/data/storage/RegistryHolder.h"
 
+namespace
+{
+    constexpr double retryInterval = 1; // seconds, while the disk refuses
+}
+
 RegistryHolder::RegistryHolder(ILocalDataProvider& localDataProvider)
     : _localDataProvider(localDataProvider)
 {
@@ -52,14 +57,15 @@ Task<> RegistryHolder::Save()
     if (std::exchange(_isSaving, true))
         co_return;
     co_await NextFrame();
+    while (_isDirty && !Write())
+        co_await RealSeconds(retryInterval);
     _isSaving = false;
-    if (_isDirty)
-        Write(); // on a full disk the next change tries again
 }
 
 bool RegistryHolder::Write()
 {
-    const bool isWritten = _localDataProvider.Save(_registries, PathType::Persistent);
+    bool isWritten = false;
+    Log::Guard([&] { isWritten = _localDataProvider.Save(_registries, PathType::Persistent); });
     _isDirty = !isWritten;
     return isWritten;
 }
@@ -67,12 +73,17 @@ bool RegistryHolder::Write()
 bool RegistryHolder::Flush()
 {
     bool isWritten = true;
-    for (const auto& holder : std::vector(_holders))
-        if (holder)
-            Log::Guard([&] { isWritten &= holder->SaveChanges(); });
-    for (const auto& store : std::vector(_stores))
-        if (store)
-            Log::Guard([&] { isWritten &= store->SaveChanges(); });
+    const auto save = [&](const auto& list)
+    {
+        for (const auto& each : std::vector(list))
+        {
+            bool isDone = !each;
+            Log::Guard([&] { isDone = isDone || each->SaveChanges(); });
+            isWritten &= isDone;
+        }
+    };
+    save(_holders);
+    save(_stores);
     if (_isDirty)
         isWritten &= Write();
     return _localDataProvider.FlushWritten() && isWritten;

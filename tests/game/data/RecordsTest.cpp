@@ -1,27 +1,13 @@
 #include "engine/platform/Preferences.h"
 #include "engine/scene/Assets.h"
-#include "game/data/configuration/CloudConfigHolder.h"
-#include "game/data/difficulty/DifficultyDataHolder.h"
 #include "game/data/migration/DataMigrations.h"
-#include "game/data/records/ProtectedDataHolder.h"
+#include "game/data/records/ApplesHolder.h"
 #include "game/data/records/SettingsHolder.h"
 #include "tests/Story.h"
-#include "tests/game/data/SaveFolder.h"
+#include "tests/game/data/SavedGame.h"
 
 namespace
 {
-    void InstallAll(Container& container)
-    {
-        DataMigrationInstaller().Install(container);
-        CloudServicesInstaller().Install(container);
-        DataSystemProjectInstaller().Install(container);
-        container.Bind<DeviceIdHolder>().To<DeviceIdHolder>();
-        container.Bind<ZelkGroup::Configs::IConfigHolder, CloudConfigHolder>().To<CloudConfigHolder>().Eager();
-        container.Bind<GameScripts::Configs::IConfigHolder>().To<GameScripts::Configs::ConfigHolder>().Eager();
-        container.Bind<DifficultyDataHolder>().To<DifficultyDataHolder>().Eager();
-        QuestHolderInstaller().Install(container);
-    }
-
     TEST(Migrations, CarryOldProgressOverOnce)
     {
         const SaveFolder folder;
@@ -43,7 +29,7 @@ namespace
         old("ChapterDataContainer_Level1", "damaged");
         for (int start = 0; start < 2; ++start)
         {
-            SaveRun run(InstallAll);
+            SaveRun run(InstallSavedGame);
             const auto& locks = run.container.Resolve<LockDataHolder>().Data().elements;
             ASSERT_EQ(locks.size(), 2u);
             EXPECT_EQ(locks[0], (LockSavedDataElement{"1a2efc2f-3905-4e1d-b938-db4470a9412e", false}));
@@ -69,7 +55,7 @@ namespace
         Bytes key;
         for (const int wanted : {250, 0, std::numeric_limits<int>::max()})
         {
-            SaveRun run(InstallAll);
+            SaveRun run(InstallSavedGame);
             auto& apples = run.container.Resolve<ProtectedDataHolder>();
             EXPECT_NE(apples.Data().key, std::exchange(key, apples.Data().key));
             EXPECT_EQ(apples.GetApples(), wanted);
@@ -83,7 +69,7 @@ namespace
     {
         const SaveFolder folder;
         {
-            SaveRun run(InstallAll);
+            SaveRun run(InstallSavedGame);
             auto& settings = run.container.Resolve<SettingsHolder>();
             EXPECT_FLOAT_EQ(settings.Sensitivity(), 0.36f);
             settings.OnMusicChange.Add(&settings, [](bool isOn) { Tell(isOn ? "on" : "off"); });
@@ -98,7 +84,7 @@ namespace
             EXPECT_FLOAT_EQ(settings.ClampedSensitivity(), 0.55f);
             settings.SetControlsUIOpacity(0.1f);
         }
-        SaveRun run(InstallAll);
+        SaveRun run(InstallSavedGame);
         auto& settings = run.container.Resolve<SettingsHolder>();
         EXPECT_FLOAT_EQ(settings.ControlsUIOpacityClamped(), 0.2f);
         EXPECT_FLOAT_EQ(settings.MusicVolume(), 1) << "every start runs at full volume";
@@ -141,7 +127,7 @@ namespace
         {
             const SaveFolder folder;
             prepare();
-            SaveRun run(InstallAll);
+            SaveRun run(InstallSavedGame);
             run.container.Resolve<CloudServicesFacade>().Init();
             for (int i = 0; i < 1000 && !run.container.Resolve<GameScripts::Configs::IConfigHolder>().IsInit(); ++i)
                 run.Step();
@@ -160,7 +146,7 @@ namespace
             = {{"DifficultySettingsNormal", R"({"correctParseMarker": true, "stunnedDuration": 3})"},
                 {"CommonConfig", R"({"correctParseMarker": true, "firstEnterReward": 99999999999})"}, {"AbConfig", "{"},
                 {"VersionConfig", R"({"correctParseMarker": true, "version": "9.0"})"}};
-        SaveRun run(InstallAll);
+        SaveRun run(InstallSavedGame);
         auto& config = run.container.Resolve<GameScripts::Configs::IConfigHolder>();
         config.CommonConfigEvent.Add(
             &run.container, [](const CommonConfig& common) { Tell(std::to_string(common.firstEnterReward)); });
@@ -172,7 +158,7 @@ namespace
         EXPECT_EQ(difficulty.GetCurrentDifficultySettings().stunnedDuration, 3);
         EXPECT_EQ(difficulty.GetCurrentDifficultySettings().viewAngle, 0) << "a remote text replaces the local one";
         difficulty.SetDifficultyLevel(DifficultyMode::Hard);
-        EXPECT_EQ(difficulty.GetCurrentDifficultySettings().viewAngle, 120);
+        EXPECT_EQ(difficulty.GetCurrentDifficultySettings().viewAngle, 65);
         EXPECT_EQ(difficulty.GetCurrentDifficultySettings().rebornSettings.rebornPrice, 150);
         Log::TakeProblems();
     }

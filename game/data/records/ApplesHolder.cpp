@@ -1,0 +1,50 @@
+#include "game/data/records/ApplesHolder.h"
+
+using Analytics::ResourceCurrency;
+
+void ApplesHolder::AddGoldenApples(int value, Analytics::ItemType itemType, Analytics::ItemId itemId)
+{
+    Add(value);
+    _analyticProvider.GetEvent<IEventSourceItemResourceAe>().Publish(ResourceCurrency::Apples, value, itemType, itemId);
+}
+
+void ApplesHolder::AddGoldenApples(int value, const ProductConcrete* product)
+{
+    Add(value);
+    if (product != nullptr)
+        _analyticProvider.GetEvent<IEventSourceProductResourceAe>().Publish(ResourceCurrency::Apples, value, product);
+    else
+        _analyticProvider.GetEvent<IEventSourceSpecialOfferResourceAe>().Publish(ResourceCurrency::Apples, value);
+}
+
+void ApplesHolder::AddGoldenApples(int value, SkinRarity itemId)
+{
+    Add(value);
+    _analyticProvider.GetEvent<IEventSourceSkinboxResourceAe>().Publish(ResourceCurrency::Apples, value, itemId);
+}
+
+void ApplesHolder::ReduceGoldenApples(int value, Analytics::ItemType itemType, Analytics::ItemId itemId)
+{
+    _analyticProvider.GetEvent<IEventSinkItemResourceAe>().Publish(ResourceCurrency::Apples, value, itemType, itemId);
+    Reduce(value);
+}
+
+void ApplesHolder::ReduceGoldenApples(int value, const ProductConcrete& product)
+{
+    _analyticProvider.GetEvent<IEventSinkProductResourceAe>().Publish(ResourceCurrency::Apples, value, &product);
+    Reduce(value);
+}
+
+void ApplesHolder::Add(int value)
+{
+    _protectedDataHolder.AddApples(value);
+    OnApplesChange.Raise();
+    OnApplesAdd.Raise(value);
+}
+
+void ApplesHolder::Reduce(int value)
+{
+    _protectedDataHolder.AddApples(-value);
+    OnApplesChange.Raise();
+    OnApplesReduce.Raise(value);
+}

@@ -1,0 +1,3 @@
+#include "game/data/records/BundlesSettings.h"
+
+REGISTER_ASSET(BundlesSettings, "settings/bundles")

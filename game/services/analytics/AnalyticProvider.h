@@ -1,0 +1,60 @@
+#pragma once
+
+#include "engine/container/Container.h"
+
+struct IAnalyticsHandlerBase
+{
+    virtual ~IAnalyticsHandlerBase() = default;
+};
+
+// Something worth telling the analytics service, with the types of its values:
+//     struct IOpenWindowDesignAe : IAnalyticsEvent<WindowType> {};
+// A handler implements IOpenWindowDesignAe::IAnalyticsHandler and makes the service's event of it.
+template <class... Values>
+struct IAnalyticsEvent
+{
+    struct IAnalyticsHandler : virtual IAnalyticsHandlerBase
+    {
+        virtual void Handle(Values... values) = 0;
+    };
+};
+
+// A source of handlers: each scene brings its own.
+struct IEventFactory
+{
+    virtual ~IEventFactory() = default;
+    virtual std::vector<IAnalyticsHandlerBase*> Create(const TypeId& eventType) = 0;
+};
+
+template <class Event>
+struct AnalyticHandlers
+{
+    const std::vector<IAnalyticsHandlerBase*>& Handlers;
+
+    template <class... Values>
+    void Publish(const Values&... values) const
+    {
+        for (IAnalyticsHandlerBase* handler : std::vector(Handlers))
+            dynamic_cast<typename Event::IAnalyticsHandler&>(*handler).Handle(values...);
+    }
+};
+
+// Features publish through it: analyticProvider.GetEvent<IOpenWindowDesignAe>().Publish(type). Without a handler
+// nothing happens.
+class AnalyticProvider : public Object
+{
+public:
+    template <class Event>
+    AnalyticHandlers<Event> GetEvent()
+    {
+        return {HandlersOf(typeId<Event>)};
+    }
+    void Add(const std::vector<IEventFactory*>& sources);
+    void Remove(const std::vector<IEventFactory*>& sources);
+
+private:
+    const std::vector<IAnalyticsHandlerBase*>& HandlersOf(const TypeId& eventType);
+
+    std::vector<IEventFactory*> _events;
+    std::unordered_map<const TypeId*, std::vector<IAnalyticsHandlerBase*>> _handlers;
+};

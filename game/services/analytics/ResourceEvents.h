@@ -1,0 +1,85 @@
+#pragma once
+
+#include "game/services/analytics/AnalyticProvider.h"
+#include "game/shop/ProductConcrete.h"
+#include "game/skins/SkinRarity.h"
+
+#include <boost/describe/enum.hpp>
+
+// Why a currency moved, as the analytics service is told.
+namespace Analytics
+{
+    enum class ResourceCurrency
+    {
+        Apples,
+        Batteries,
+        Gems
+    };
+    BOOST_DESCRIBE_ENUM(ResourceCurrency, Apples, Batteries, Gems)
+
+    enum class ItemType
+    {
+        Shop,
+        Play,
+        SpecialOffer,
+        Skinbox,
+        Time,
+        MainMenu,
+        PotionMaker
+    };
+    BOOST_DESCRIBE_ENUM(ItemType, Shop, Play, SpecialOffer, Skinbox, Time, MainMenu, PotionMaker)
+
+    enum class ItemId
+    {
+        AdReward,
+        StartReward,
+        StopNeighbour,
+        MissionsReward,
+        DailyTaskReward,
+        AchivementsReward,
+        TakenBatteries,
+        DropBatteries,
+        Charge,
+        GetHint,
+        NewGame,
+        Cheat,
+        Wheel,
+        QuillonTV,
+        Mission,
+        TimeReward,
+        HuaweiGift,
+        MakePotion,
+        TimeOffCancel,
+        BattlePass,
+        NewYearFireworks,
+        PoliceCamerasMinigameGlyph,
+        PoliceCamerasMinigameReplay,
+        QuestReward
+    };
+    BOOST_DESCRIBE_ENUM(ItemId, AdReward, StartReward, StopNeighbour, MissionsReward, DailyTaskReward,
+        AchivementsReward, TakenBatteries, DropBatteries, Charge, GetHint, NewGame, Cheat, Wheel, QuillonTV, Mission,
+        TimeReward, HuaweiGift, MakePotion, TimeOffCancel, BattlePass, NewYearFireworks, PoliceCamerasMinigameGlyph,
+        PoliceCamerasMinigameReplay, QuestReward)
+}
+
+// Currency, amount, then what it was for. The source of a product payout may have no product.
+struct IEventSourceItemResourceAe
+    : IAnalyticsEvent<Analytics::ResourceCurrency, int, Analytics::ItemType, Analytics::ItemId>
+{
+};
+struct IEventSourceProductResourceAe : IAnalyticsEvent<Analytics::ResourceCurrency, int, const ProductConcrete*>
+{
+};
+struct IEventSourceSpecialOfferResourceAe : IAnalyticsEvent<Analytics::ResourceCurrency, int>
+{
+};
+struct IEventSourceSkinboxResourceAe : IAnalyticsEvent<Analytics::ResourceCurrency, int, SkinRarity>
+{
+};
+struct IEventSinkItemResourceAe
+    : IAnalyticsEvent<Analytics::ResourceCurrency, int, Analytics::ItemType, Analytics::ItemId>
+{
+};
+struct IEventSinkProductResourceAe : IAnalyticsEvent<Analytics::ResourceCurrency, int, const ProductConcrete*>
+{
+};
