@@ -24,8 +24,8 @@ void Mesh::Read(const JsonIn& in)
     std::vector<Part> parts;
     for (const auto& part : builder.parts)
     {
-        parts.push_back({std::uint32_t(indices.size()), std::uint32_t(part.size())});
-        indices.insert(indices.end(), part.begin(), part.end());
+        parts.push_back({std::uint32_t(indices.size()), std::uint32_t(part.indices.size()), part.material});
+        indices.insert(indices.end(), part.indices.begin(), part.indices.end());
     }
     SetTriangles(std::move(builder.vertices), std::move(indices));
     _parts = std::move(parts);
@@ -35,7 +35,7 @@ void Mesh::SetTriangles(std::vector<MeshVertex> newVertices, std::vector<std::ui
 {
     _vertices = std::move(newVertices);
     _indices = std::move(newIndices);
-    _parts = {{0, std::uint32_t(_indices.size())}};
+    _parts = {{0, std::uint32_t(_indices.size()), {}}};
     _bounds = _vertices.empty() ? Bounds() : Bounds{_vertices[0].position, _vertices[0].position};
     for (const MeshVertex& vertex : _vertices)
         _bounds.Include(vertex.position);

@@ -462,13 +462,14 @@ void SceneDrawing::DrawMeshes(const std::vector<Item>& items, std::size_t first,
             glVertexAttribDivisor(7 + k, 1);
         }
         const auto& parts = item.mesh->GetParts();
-        Mesh::Part part{0, std::uint32_t(item.mesh->GetIndices().size())};
-        if (item.part < parts.size())
-            part = parts[item.part];
-        glDrawElementsInstanced(GL_TRIANGLES, GLsizei(part.indexCount), GL_UNSIGNED_INT,
-            reinterpret_cast<const void*>(std::size_t(part.firstIndex) * 4), GLsizei(end - i));
+        const bool isWhole = item.part >= parts.size();
+        const std::uint32_t firstIndex = isWhole ? 0 : parts[item.part].firstIndex;
+        const std::uint32_t indexCount
+            = isWhole ? std::uint32_t(item.mesh->GetIndices().size()) : parts[item.part].indexCount;
+        glDrawElementsInstanced(GL_TRIANGLES, GLsizei(indexCount), GL_UNSIGNED_INT,
+            reinterpret_cast<const void*>(std::size_t(firstIndex) * 4), GLsizei(end - i));
         ++figures.drawCalls;
-        figures.triangles += int(part.indexCount / 3 * (end - i));
+        figures.triangles += int(indexCount / 3 * (end - i));
         i = end;
     }
     glDepthFunc(GL_LESS);
