@@ -2,6 +2,7 @@
 
 #include "engine/frame/Frame.h"
 #include "engine/input/Input.h"
+#include "engine/platform/WindowDisplay.h"
 #include "engine/render/Graphics.h"
 #include "engine/render/Screen.h"
 #include "engine/render/gl/GlContext.h"
@@ -11,6 +12,7 @@
 namespace
 {
     Window* current = nullptr;
+    bool isDisplayLost = false;
 
     class SdlWindow : public Window
     {
@@ -20,6 +22,8 @@ namespace
             , _context(context)
         {
             current = this;
+            isDisplayLost = false;
+            OutliveDisplay(window, isDisplayLost);
             GlContext::SetWindow(true);
             TakeSize();
             FrameLoop::Current().At(Phase::Input).Add(this, &SdlWindow::TakeEvents);
@@ -27,11 +31,13 @@ namespace
         }
         ~SdlWindow() override
         {
+            current = nullptr;
+            if (IsLost())
+                return; // whoever asks a lost display for anything ends with it
             GlContext::SetWindow(false);
             SDL_GL_DeleteContext(_context);
             SDL_DestroyWindow(_window);
             SDL_QuitSubSystem(SDL_INIT_VIDEO);
-            current = nullptr;
         }
         void SetTitle(const std::string& title) override { SDL_SetWindowTitle(_window, title.c_str()); }
         void SetFullScreen(bool isFullScreen) override
@@ -43,6 +49,8 @@ namespace
     private:
         void TakeEvents()
         {
+            if (IsLost())
+                return;
             SDL_Event event;
             while (SDL_PollEvent(&event))
                 Log::Guard([&] { Take(event); });
@@ -65,15 +73,28 @@ namespace
         }
         void Draw()
         {
-            if (_isMinimized)
+            if (_isMinimized || IsLost())
                 return;
             if (Graphics* graphics = Graphics::Get())
                 graphics->DrawToWindow();
             SDL_GL_SwapWindow(_window);
         }
 
+        // The game goes on without a window; pictures come from an off-screen context then.
+        bool IsLost()
+        {
+            if (isDisplayLost && !std::exchange(_isLost, true))
+            {
+                Log::Error("the display is lost: the game goes on without a window");
+                SDL_GL_MakeCurrent(_window, nullptr);
+                GlContext::Abandon();
+            }
+            return _isLost;
+        }
+
         SDL_Window* _window;
         SDL_GLContext _context;
+        bool _isLost = false;
         bool _isMinimized = false;
     };
 

@@ -8,12 +8,12 @@ namespace
 {
     constexpr float openDistance = 2.5f; // metres; walls farther away take no light from the sky
     constexpr float sunDistance = 200;
-    constexpr int variants = 4, waysPerVariant = 8;
+    constexpr int variants = 4, waysPerVariant = 6;
 
     Color Sum(const Color& a, const Color& b) { return {a.r + b.r, a.g + b.g, a.b + b.b, 1}; }
     Color Times(const Color& a, float factor) { return {a.r * factor, a.g * factor, a.b * factor, 1}; }
 
-    // Evenly over half a ball around +z, more of them near the middle; the next eight belong to the next variant.
+    // Evenly over half a ball around +z, more of them near the middle; the next ones belong to the next variant.
     const std::vector<Vector3>& HalfBall()
     {
         static const std::vector<Vector3> ways = []

@@ -1,5 +1,6 @@
 #include "engine/render/Mesh.h"
 
+#include "engine/render/Material.h"
 #include "engine/render/MeshShapes.h"
 
 REGISTER_ASSET(Mesh, "meshes")
@@ -19,7 +20,11 @@ void Mesh::Read(const JsonIn& in)
     Records::Read(in, file);
     MeshBuilder builder;
     for (const MeshShape& shape : file.parts)
+    {
         builder.Add(shape);
+        if (in.reading->isStrict && !shape.material.empty() && Assets::Load<Material>(shape.material) == nullptr)
+            in.Report("finds no material \"" + shape.material + "\"");
+    }
     std::vector<std::uint32_t> indices;
     std::vector<Part> parts;
     for (const auto& part : builder.parts)

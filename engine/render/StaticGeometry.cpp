@@ -11,20 +11,20 @@ namespace
     constexpr float cellSize = 8; // metres
     constexpr float smallestWall = 1.5f; // square metres
     constexpr float smallestSurface = 0.9f; // metres; smaller ones are lit at their corners
-    constexpr float finestLight = 5, lightPlaces = 160000; // per metre; all together, more or less
+    constexpr float finestLight = 5, lightPlaces = 120000; // per metre; all together, more or less
     constexpr int calmPictures = 5; // without newcomers, before the waiting ones join
 
     float Part(const Vector3& v, int axis) { return axis == 0 ? v.x : axis == 1 ? v.y : axis == 2 ? v.z : 1; }
 }
 
-StaticGeometry::StaticGeometry() = default;
-
-StaticGeometry::~StaticGeometry()
+// After a lost context there is another one, which knows nobody.
+StaticGeometry::StaticGeometry()
 {
-    for (MeshRenderer* renderer : MeshRenderer::All())
-        if (renderer->_batch == joined)
-            renderer->_batch = unknown;
+    static int last = 0;
+    _number = ++last;
 }
+
+StaticGeometry::~StaticGeometry() = default;
 
 unsigned StaticGeometry::SignatureOf(const MeshRenderer& renderer)
 {
@@ -65,7 +65,7 @@ bool StaticGeometry::Update()
     {
         if (!renderer->isStatic || renderer->_batch <= left)
             continue;
-        if (renderer->_batch == unknown)
+        if (renderer->_batch != _number)
         {
             if (CanJoin(*renderer))
                 newcomers.push_back(renderer);
@@ -281,7 +281,7 @@ void StaticGeometry::Join(const std::vector<MeshRenderer*>& newcomers)
     const std::size_t before = _pieces.size();
     for (MeshRenderer* renderer : newcomers)
     {
-        renderer->_batch = joined;
+        renderer->_batch = _number;
         renderer->_signature = SignatureOf(*renderer);
         const Bounds bounds = renderer->GetBounds();
         const Vector3 centre = bounds.Center() / cellSize;
@@ -304,7 +304,7 @@ void StaticGeometry::Arrange()
 {
     std::vector<const Piece*> shown;
     for (const Piece& piece : _pieces)
-        if (piece.life->object != nullptr && piece.renderer->IsRunning() && piece.renderer->_batch == joined)
+        if (piece.life->object != nullptr && piece.renderer->IsRunning() && Draws(*piece.renderer))
             shown.push_back(&piece);
     const auto key
         = [](const Range& range) { return std::tuple(range.shader, range.texture.get(), range.layer, range.cell); };

@@ -277,6 +277,9 @@ void Texture::Read(const JsonIn& in)
         width = file.size[0];
         height = file.size[1];
     }
+    for (const TexturePattern& layer : file.layers)
+        if (in.reading->isStrict && !layer.sprite.empty() && Assets::Load<Sprite>(layer.sprite) == nullptr)
+            in.Report("finds no sprite \"" + layer.sprite + "\"");
     isSmooth = file.smooth;
     isRepeating = file.repeat && !file.target;
     isTarget = file.target;

@@ -27,13 +27,15 @@ public:
     }
 
 private:
+    static constexpr int deepest = 60;
     struct Node
     {
         Bounds bounds;
         std::uint32_t first = 0; // triangle, or the second child; the first child follows its parent
         std::uint32_t count = 0; // of triangles; 0: two children
+        int axis = 0; // along which they lie apart
     };
-    std::uint32_t Split(std::uint32_t first, std::uint32_t last);
+    std::uint32_t Split(std::uint32_t first, std::uint32_t last, int depth);
     template <bool isAnyEnough>
     float Hit(const Vector3& from, const Vector3& way, float distance) const;
 

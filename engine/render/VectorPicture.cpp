@@ -188,6 +188,8 @@ void Sprite::Read(const JsonIn& in)
     if (file.size.size() != 2 || std::min(file.size[0], file.size[1]) < 1
         || std::max(file.size[0], file.size[1]) > 2048)
         return in.Report("wants a size of two numbers from 1 to 2048");
+    if (in.reading->isStrict && !file.mesh.empty() && Assets::Load<Mesh>(file.mesh) == nullptr)
+        in.Report("finds no mesh \"" + file.mesh + "\"");
     pivot = file.pivot;
     pixelsPerUnit = file.pixelsPerUnit;
     if (file.border.size() == 4)

@@ -196,6 +196,12 @@ Graphics* Graphics::Get()
     return current;
 }
 
+void GlContext::Abandon()
+{
+    current = nullptr; // what it held went with the context
+    SetWindow(false);
+}
+
 void GlContext::End()
 {
     delete std::exchange(current, nullptr);

@@ -197,7 +197,7 @@ void SceneDrawing::BeginPicture()
         UploadWalls();
     }
     for (MeshRenderer* renderer : MeshRenderer::All())
-        renderer->_isVisible = StaticGeometry::Draws(*renderer);
+        renderer->_isVisible = _static.Draws(*renderer);
     for (FlatShape* shape : FlatShape::All())
         shape->Renderer::_isVisible = false;
 }
@@ -293,7 +293,7 @@ void SceneDrawing::Collect(const Camera& camera, const View& view)
     };
     for (MeshRenderer* renderer : MeshRenderer::All())
     {
-        if (renderer->_mesh == nullptr || StaticGeometry::Draws(*renderer))
+        if (renderer->_mesh == nullptr || _static.Draws(*renderer))
             continue;
         Refresh(*renderer);
         const float distance = isSeen(*renderer, renderer->_shown.bounds);
