@@ -44,13 +44,17 @@ namespace
         {
             SDL_SetWindowFullscreen(_window, isFullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
         }
-        void SetCursorLocked(bool isLocked) override { SDL_SetRelativeMouseMode(isLocked ? SDL_TRUE : SDL_FALSE); }
 
     private:
         void TakeEvents()
         {
             if (IsLost())
                 return;
+            if (Input::IsCursorLocked() != _isCursorLocked)
+            {
+                _isCursorLocked = !_isCursorLocked;
+                SDL_SetRelativeMouseMode(_isCursorLocked ? SDL_TRUE : SDL_FALSE);
+            }
             SDL_Event event;
             while (SDL_PollEvent(&event))
                 Log::Guard([&] { Take(event); });
@@ -94,9 +98,15 @@ namespace
 
         SDL_Window* _window;
         SDL_GLContext _context;
-        bool _isLost = false;
+        Vector2 _pointer;
+        bool _isLost = false, _isCursorLocked = false;
         bool _isMinimized = false;
     };
+
+    // Left, right, middle: 1, 2, 3.
+    int ButtonNumber(int button) { return button == SDL_BUTTON_RIGHT ? 2 : button == SDL_BUTTON_MIDDLE ? 3 : button; }
+
+    bool EditsText(SDL_Keycode key) { return key == SDLK_BACKSPACE || key == SDLK_DELETE; }
 
     void SdlWindow::Take(const SDL_Event& event)
     {
@@ -118,14 +128,15 @@ namespace
                     const Vector2 at = ToPixels(float(event.button.x), float(event.button.y));
                     event.type == SDL_MOUSEBUTTONDOWN ? Input::PointerDown(0, at) : Input::PointerUp(0, at);
                 }
-                else
-                    Input::Key(event.button.button == SDL_BUTTON_RIGHT ? "Mouse Right" : "Mouse Middle",
-                        event.type == SDL_MOUSEBUTTONDOWN);
-                return;
+                return Input::Key(
+                    "Mouse" + std::to_string(ButtonNumber(event.button.button)), event.type == SDL_MOUSEBUTTONDOWN);
             case SDL_MOUSEMOTION:
-                if (event.motion.which != SDL_TOUCH_MOUSEID)
-                    Input::PointerMove(0, ToPixels(float(event.motion.x), float(event.motion.y)));
-                return;
+                if (event.motion.which == SDL_TOUCH_MOUSEID)
+                    return;
+                // A locked cursor has no place of its own: its way goes on from where it was.
+                _pointer = _isCursorLocked ? _pointer + Vector2{float(event.motion.xrel), -float(event.motion.yrel)}
+                                           : ToPixels(float(event.motion.x), float(event.motion.y));
+                return Input::PointerMove(0, _pointer);
             case SDL_MOUSEWHEEL:
                 return Input::Wheel(event.wheel.preciseY);
             case SDL_FINGERDOWN:
@@ -136,9 +147,11 @@ namespace
                 return Input::PointerUp(finger(event.tfinger.fingerId), touch());
             case SDL_KEYDOWN:
             case SDL_KEYUP:
-                if (event.key.repeat == 0 || event.key.keysym.sym == SDLK_BACKSPACE)
-                    Input::Key(SDL_GetKeyName(event.key.keysym.sym), event.type == SDL_KEYDOWN);
-                return;
+                if (event.key.repeat != 0 && !EditsText(event.key.keysym.sym))
+                    return;
+                if (event.key.repeat != 0) // as if pressed again
+                    Input::Key(SDL_GetKeyName(event.key.keysym.sym), false);
+                return Input::Key(SDL_GetKeyName(event.key.keysym.sym), event.type == SDL_KEYDOWN);
             case SDL_TEXTINPUT:
                 return Input::Text(event.text.text);
             default:
@@ -155,6 +168,7 @@ namespace
             case SDL_WINDOWEVENT_FOCUS_GAINED:
                 return focused.Raise(true);
             case SDL_WINDOWEVENT_FOCUS_LOST:
+                Input::Reset();
                 return focused.Raise(false);
             case SDL_WINDOWEVENT_MINIMIZED:
                 _isMinimized = true;

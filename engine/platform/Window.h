@@ -5,7 +5,7 @@
 #include <string>
 
 // The window that shows the game. While it exists, the frame loop takes its events (Phase::Input) and draws into it
-// (Phase::Draw); fingers, keys and text go to engine/input/Input.h.
+// (Phase::Draw); fingers, keys and text go to engine/input/Input.h, which also says whether the cursor is locked.
 class Window : public Object
 {
 public:
@@ -15,7 +15,6 @@ public:
 
     virtual void SetTitle(const std::string& title) = 0;
     virtual void SetFullScreen(bool isFullScreen) = 0;
-    virtual void SetCursorLocked(bool isLocked) = 0; // hidden, and its movement goes on at the edge
 
     Signal<> closed; // the player asks to quit
     Signal<bool> focused; // and lost
