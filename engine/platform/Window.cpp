@@ -63,9 +63,11 @@ namespace
         void TakeWindowEvent(const SDL_WindowEvent& event);
         void TakeSize()
         {
-            int width = 0, height = 0;
-            SDL_GL_GetDrawableSize(_window, &width, &height);
-            Screen::SetSize(width, height);
+            // A screen that was set to another size than the window's keeps it.
+            const bool follows = _width == 0 || (Screen::GetWidth() == _width && Screen::GetHeight() == _height);
+            SDL_GL_GetDrawableSize(_window, &_width, &_height);
+            if (follows)
+                Screen::SetSize(_width, _height);
         }
         // From SDL's points, the origin at the upper left.
         Vector2 ToPixels(float x, float y) const
@@ -80,7 +82,7 @@ namespace
             if (_isMinimized || IsLost())
                 return;
             if (Graphics* graphics = Graphics::Get())
-                graphics->DrawToWindow();
+                graphics->DrawToWindow(_width, _height);
             SDL_GL_SwapWindow(_window);
         }
 
@@ -98,6 +100,7 @@ namespace
 
         SDL_Window* _window;
         SDL_GLContext _context;
+        int _width = 0, _height = 0; // pixels
         Vector2 _pointer;
         bool _isLost = false, _isCursorLocked = false;
         bool _isMinimized = false;
