@@ -251,16 +251,20 @@ void Paint(const TexturePattern& layer, int width, int height, std::vector<std::
                 }
                 std::uint8_t* to = &pixels[(std::size_t(y) * std::size_t(width) + std::size_t(x)) * 4];
                 const float amount = color.a * layer.strength, parts[] = {color.r, color.g, color.b};
+                const bool isOver = layer.blend == TexturePattern::Blend::Over;
+                const float below = float(to[3]) / 255, sum = isOver ? amount + below * (1 - amount) : 1;
+                // How much of the new colour: all of it where nothing was.
+                const float part = !isOver ? amount : sum > 0 ? amount / sum : 1;
                 for (int i = 0; i < 3; ++i)
                 {
                     const float old = float(to[i]) / 255;
                     const float wanted = layer.blend == TexturePattern::Blend::Shade ? old * parts[i] * 2
                         : layer.blend == TexturePattern::Blend::Add                  ? old + parts[i]
                                                                                      : parts[i];
-                    to[i] = std::uint8_t(Clamp01(old + (wanted - old) * amount) * 255 + 0.5f);
+                    to[i] = std::uint8_t(Clamp01(old + (wanted - old) * part) * 255 + 0.5f);
                 }
-                if (layer.blend == TexturePattern::Blend::Over)
-                    to[3] = std::uint8_t(Clamp01(float(to[3]) / 255 * (1 - amount) + amount) * 255 + 0.5f);
+                if (isOver)
+                    to[3] = std::uint8_t(Clamp01(sum) * 255 + 0.5f);
             }
         });
 }
