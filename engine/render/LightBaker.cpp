@@ -79,13 +79,13 @@ Color LightBaker::LightOn(const Vector3& point, const Vector3& normal, int varia
     return light;
 }
 
-Color LightBaker::LightAround(const Vector3& point) const
+Color LightBaker::LightAround(const Vector3& point, const void* thing) const
 {
     constexpr Vector3 ways[] = {{0, 1, 0}, {0.8f, 0.6f, 0}, {-0.8f, 0.6f, 0}, {0, 0.6f, 0.8f}, {0, 0.6f, -0.8f}};
     float open = 0;
     for (const Vector3& way : ways)
     {
-        const float hit = _tree.DistanceToHit(point, way, openDistance);
+        const float hit = _tree.DistanceToHit(point, way, openDistance, thing);
         open += hit < 0 ? 1 : hit / openDistance;
     }
     Color light = Times({}, 0.55f + 0.45f * open / 5);
@@ -94,7 +94,7 @@ Color LightBaker::LightAround(const Vector3& point) const
     {
         const Vector3 way = lamp.position - point;
         const float distance = way.Length(), near = 1 - distance * distance / (lamp.range * lamp.range);
-        if (near > 0 && !_tree.IsBlocked(point, way.Normalized(), distance - 0.25f))
+        if (near > 0 && !_tree.IsBlocked(point, way.Normalized(), distance - 0.25f, thing))
             light = Sum(light,
                 Times({lamp.color.r / std::max(everywhere.r, 0.1f), lamp.color.g / std::max(everywhere.g, 0.1f),
                           lamp.color.b / std::max(everywhere.b, 0.1f)},
@@ -102,6 +102,6 @@ Color LightBaker::LightAround(const Vector3& point) const
     }
     light.a = 0;
     for (const Vector3& way : sunWays)
-        light.a += _tree.IsBlocked(point, (_toSun * way).Normalized(), sunDistance) ? 0 : 0.25f;
+        light.a += _tree.IsBlocked(point, (_toSun * way).Normalized(), sunDistance, thing) ? 0 : 0.25f;
     return light;
 }

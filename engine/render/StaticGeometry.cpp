@@ -60,7 +60,6 @@ bool StaticGeometry::Update()
 {
     std::size_t shown = 0;
     std::vector<MeshRenderer*> newcomers;
-    bool hasLeft = false;
     for (MeshRenderer* renderer : MeshRenderer::All())
     {
         if (!renderer->isStatic || renderer->_batch <= left)
@@ -73,15 +72,10 @@ bool StaticGeometry::Update()
                 renderer->_batch = aside;
         }
         else if (SignatureOf(*renderer) != renderer->_signature)
-        {
             renderer->_batch = left;
-            hasLeft = true;
-        }
         else
             shown += std::hash<const void*>()(renderer) * 2654435761u + 1;
     }
-    if (hasLeft)
-        BuildTree(); // it takes no more light from its old place
     const bool isCalm = newcomers.size() == std::exchange(_waiting, newcomers.size()) && --_patience <= 0;
     if (!newcomers.empty() && (isCalm || shown == 0))
     {
@@ -115,7 +109,7 @@ void StaticGeometry::BuildTree()
             corners.push_back(transform.TransformPoint(vertex.position));
         const auto& indices = renderer->_mesh->GetIndices();
         for (std::size_t i = 0; i + 2 < indices.size(); i += 3)
-            triangles.push_back({corners[indices[i]], corners[indices[i + 1]], corners[indices[i + 2]]});
+            triangles.push_back({corners[indices[i]], corners[indices[i + 1]], corners[indices[i + 2]], renderer});
     }
     _tree.Build(std::move(triangles));
     _baker = std::make_unique<LightBaker>(_tree);
@@ -274,11 +268,18 @@ void StaticGeometry::Bake(Piece& piece)
 
 void StaticGeometry::Join(const std::vector<MeshRenderer*>& newcomers)
 {
-    std::erase_if(_pieces, [](const Piece& piece) { return piece.life->object == nullptr; });
-    if (_pieces.empty())
+    const std::size_t gone = std::erase_if(_pieces, [](const Piece& piece) { return piece.life->object == nullptr; });
+    const bool isNewPlace
+        = gone >= _pieces.size(); // another scene: the light map begins anew, for those that stay, too
+    if (isNewPlace)
+    {
         _lightMap.Clear();
-    BuildTree();
-    const std::size_t before = _pieces.size();
+        for (Piece& piece : _pieces)
+            piece = {piece.life, piece.renderer, piece.part, piece.looks, {}, {}, {}, {}};
+    }
+    if (isNewPlace || newcomers.size() * 4 > _pieces.size()) // a few more change the light of the rest little
+        BuildTree();
+    const std::size_t before = isNewPlace ? 0 : _pieces.size();
     for (MeshRenderer* renderer : newcomers)
     {
         renderer->_batch = _number;
@@ -289,7 +290,7 @@ void StaticGeometry::Join(const std::vector<MeshRenderer*>& newcomers)
         {
             const Material& material = *MaterialOf(*renderer, part);
             Piece& piece = _pieces.emplace_back(Piece{renderer->GetLife(), renderer, part, {}, {}, {}, {}, {}});
-            piece.looks = {&material.GetShader(), material.GetTexture(), renderer->GetObject().GetLayer(),
+            piece.looks = {renderer, &material.GetShader(), material.GetTexture(), renderer->GetObject().GetLayer(),
                 {int(std::floor(centre.x)), int(std::floor(centre.y)), int(std::floor(centre.z))},
                 renderer->allowsOcclusion, bounds};
         }
@@ -341,7 +342,7 @@ bool StaticGeometry::IsWall(const MeshRenderer& renderer)
     return std::max({size.x * size.y, size.y * size.z, size.z * size.x}) > smallestWall;
 }
 
-Color StaticGeometry::LightAround(const Vector3& point) const
+Color StaticGeometry::LightAround(const Vector3& point, const MeshRenderer& renderer) const
 {
-    return _baker != nullptr ? _baker->LightAround(point) : Color();
+    return _baker != nullptr ? _baker->LightAround(point, &renderer) : Color();
 }

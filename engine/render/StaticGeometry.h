@@ -20,6 +20,7 @@ public:
     };
     struct Range // one part of one thing; those that look the same and lie close together follow each other
     {
+        MeshRenderer* renderer = nullptr;
         const Shader* shader = nullptr;
         std::shared_ptr<Texture> texture;
         int layer = 0;
@@ -42,7 +43,7 @@ public:
 
     bool Draws(const MeshRenderer& renderer) const { return renderer._batch == _number; }
     // Around a point in the open, for things that move; alpha: how much of the sun.
-    Color LightAround(const Vector3& point) const;
+    Color LightAround(const Vector3& point, const MeshRenderer& renderer) const;
     const TriangleTree& GetTree() const { return _tree; }
 
 private:

@@ -97,7 +97,7 @@ std::uint32_t TriangleTree::Split(std::uint32_t first, std::uint32_t last, int d
 }
 
 template <bool isAnyEnough>
-float TriangleTree::Hit(const Vector3& from, const Vector3& way, float distance) const
+float TriangleTree::Hit(const Vector3& from, const Vector3& way, float distance, const void* ignored) const
 {
     if (_nodes.empty())
         return -1;
@@ -138,7 +138,7 @@ float TriangleTree::Hit(const Vector3& from, const Vector3& way, float distance)
             if (v < 0 || u + v > 1)
                 continue;
             const float at = Dot(ac, q) / area;
-            if (at <= 1e-4f || at >= distance)
+            if (at <= 1e-4f || at >= distance || t.owner == ignored)
                 continue;
             if (isAnyEnough)
                 return at;
@@ -148,5 +148,5 @@ float TriangleTree::Hit(const Vector3& from, const Vector3& way, float distance)
     return nearest;
 }
 
-template float TriangleTree::Hit<true>(const Vector3&, const Vector3&, float) const;
-template float TriangleTree::Hit<false>(const Vector3&, const Vector3&, float) const;
+template float TriangleTree::Hit<true>(const Vector3&, const Vector3&, float, const void*) const;
+template float TriangleTree::Hit<false>(const Vector3&, const Vector3&, float, const void*) const;

@@ -197,7 +197,7 @@ void SceneDrawing::BeginPicture()
         UploadWalls();
     }
     for (MeshRenderer* renderer : MeshRenderer::All())
-        renderer->_isVisible = _static.Draws(*renderer);
+        renderer->_isVisible = false;
     for (FlatShape* shape : FlatShape::All())
         shape->Renderer::_isVisible = false;
 }
@@ -226,7 +226,7 @@ void SceneDrawing::Light(const MeshRenderer& renderer) const
     const float moved = Distance(centre, shown.litAt);
     if (moved > step)
     {
-        shown.lightGoal = _static.LightAround(centre);
+        shown.lightGoal = _static.LightAround(centre, renderer);
         if (moved > step * 10)
             shown.light = shown.lightGoal;
         shown.litAt = centre;
@@ -583,6 +583,7 @@ void SceneDrawing::DrawStatic(const Camera& camera, const View& view)
                 _rangeStarts.push_back(reinterpret_cast<const void*>(std::size_t(range.firstIndex) * 4));
             }
             next = range.firstIndex + range.indexCount;
+            range.renderer->_isVisible = true;
             figures.triangles += int(range.indexCount / 3);
             ++figures.objects;
         }
