@@ -26,7 +26,7 @@ namespace
             OutliveDisplay(window, isDisplayLost);
             GlContext::SetWindow(true);
             TakeSize();
-            FrameLoop::Current().At(Phase::Input).Add(this, &SdlWindow::TakeEvents);
+            FrameLoop::Current().At(Phase::Input).Add(this, &SdlWindow::TakeInput);
             FrameLoop::Current().At(Phase::Draw).Add(this, &SdlWindow::Draw);
         }
         ~SdlWindow() override
@@ -44,21 +44,16 @@ namespace
         {
             SDL_SetWindowFullscreen(_window, isFullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
         }
+        void SetCursorLocked(bool isLocked) override { SDL_SetRelativeMouseMode(isLocked ? SDL_TRUE : SDL_FALSE); }
 
-    private:
-        void TakeEvents()
+        void TakeEvents() override
         {
-            if (IsLost())
-                return;
-            if (Input::IsCursorLocked() != _isCursorLocked)
-            {
-                _isCursorLocked = !_isCursorLocked;
-                SDL_SetRelativeMouseMode(_isCursorLocked ? SDL_TRUE : SDL_FALSE);
-            }
             SDL_Event event;
             while (SDL_PollEvent(&event))
                 Log::Guard([&] { Take(event); });
         }
+
+    private:
         void Take(const SDL_Event& event);
         void TakeWindowEvent(const SDL_WindowEvent& event);
         void TakeSize()
@@ -68,6 +63,14 @@ namespace
             SDL_GL_GetDrawableSize(_window, &_width, &_height);
             if (follows)
                 Screen::SetSize(_width, _height);
+        }
+        void TakeInput()
+        {
+            if (IsLost())
+                return;
+            if (Input::IsCursorLocked() != _isCursorLocked)
+                SetCursorLocked(_isCursorLocked = !_isCursorLocked);
+            TakeEvents();
         }
         // From SDL's points, the origin at the upper left.
         Vector2 ToPixels(float x, float y) const
