@@ -66,11 +66,8 @@ namespace
         }
         void TakeInput()
         {
-            if (IsLost())
-                return;
-            if (Input::IsCursorLocked() != _isCursorLocked)
-                SetCursorLocked(_isCursorLocked = !_isCursorLocked);
-            TakeEvents();
+            if (!IsLost())
+                TakeEvents();
         }
         // From SDL's points, the origin at the upper left.
         Vector2 ToPixels(float x, float y) const
@@ -89,6 +86,8 @@ namespace
             SDL_GL_SwapWindow(_window);
         }
 
+        int _width = 0, _height = 0; // pixels
+        bool _isLost = false;
         // The game goes on without a window; pictures come from an off-screen context then.
         bool IsLost()
         {
@@ -103,16 +102,8 @@ namespace
 
         SDL_Window* _window;
         SDL_GLContext _context;
-        int _width = 0, _height = 0; // pixels
-        Vector2 _pointer;
-        bool _isLost = false, _isCursorLocked = false;
         bool _isMinimized = false;
     };
-
-    // Left, right, middle: 1, 2, 3.
-    int ButtonNumber(int button) { return button == SDL_BUTTON_RIGHT ? 2 : button == SDL_BUTTON_MIDDLE ? 3 : button; }
-
-    bool EditsText(SDL_Keycode key) { return key == SDLK_BACKSPACE || key == SDLK_DELETE; }
 
     void SdlWindow::Take(const SDL_Event& event)
     {
@@ -134,15 +125,14 @@ namespace
                     const Vector2 at = ToPixels(float(event.button.x), float(event.button.y));
                     event.type == SDL_MOUSEBUTTONDOWN ? Input::PointerDown(0, at) : Input::PointerUp(0, at);
                 }
-                return Input::Key(
-                    "Mouse" + std::to_string(ButtonNumber(event.button.button)), event.type == SDL_MOUSEBUTTONDOWN);
+                else
+                    Input::Key(event.button.button == SDL_BUTTON_RIGHT ? "Mouse Right" : "Mouse Middle",
+                        event.type == SDL_MOUSEBUTTONDOWN);
+                return;
             case SDL_MOUSEMOTION:
-                if (event.motion.which == SDL_TOUCH_MOUSEID)
-                    return;
-                // A locked cursor has no place of its own: its way goes on from where it was.
-                _pointer = _isCursorLocked ? _pointer + Vector2{float(event.motion.xrel), -float(event.motion.yrel)}
-                                           : ToPixels(float(event.motion.x), float(event.motion.y));
-                return Input::PointerMove(0, _pointer);
+                if (event.motion.which != SDL_TOUCH_MOUSEID)
+                    Input::PointerMove(0, ToPixels(float(event.motion.x), float(event.motion.y)));
+                return;
             case SDL_MOUSEWHEEL:
                 return Input::Wheel(event.wheel.preciseY);
             case SDL_FINGERDOWN:
@@ -153,11 +143,9 @@ namespace
                 return Input::PointerUp(finger(event.tfinger.fingerId), touch());
             case SDL_KEYDOWN:
             case SDL_KEYUP:
-                if (event.key.repeat != 0 && !EditsText(event.key.keysym.sym))
-                    return;
-                if (event.key.repeat != 0) // as if pressed again
-                    Input::Key(SDL_GetKeyName(event.key.keysym.sym), false);
-                return Input::Key(SDL_GetKeyName(event.key.keysym.sym), event.type == SDL_KEYDOWN);
+                if (event.key.repeat == 0 || event.key.keysym.sym == SDLK_BACKSPACE)
+                    Input::Key(SDL_GetKeyName(event.key.keysym.sym), event.type == SDL_KEYDOWN);
+                return;
             case SDL_TEXTINPUT:
                 return Input::Text(event.text.text);
             default:
@@ -174,7 +162,6 @@ namespace
             case SDL_WINDOWEVENT_FOCUS_GAINED:
                 return focused.Raise(true);
             case SDL_WINDOWEVENT_FOCUS_LOST:
-                Input::Reset();
                 return focused.Raise(false);
             case SDL_WINDOWEVENT_MINIMIZED:
                 _isMinimized = true;
