@@ -2,6 +2,7 @@
 
 #include "engine/frame/Frame.h"
 #include "engine/input/Input.h"
+#include "engine/platform/WindowDisplay.h"
 #include "engine/render/Graphics.h"
 #include "engine/render/Screen.h"
 #include "engine/render/gl/GlContext.h"
@@ -11,6 +12,7 @@
 namespace
 {
     Window* current = nullptr;
+    bool isDisplayLost = false;
 
     class SdlWindow : public Window
     {
@@ -20,18 +22,22 @@ namespace
             , _context(context)
         {
             current = this;
+            isDisplayLost = false;
+            OutliveDisplay(window, isDisplayLost);
             GlContext::SetWindow(true);
             TakeSize();
-            FrameLoop::Current().At(Phase::Input).Add(this, &SdlWindow::TakeEvents);
+            FrameLoop::Current().At(Phase::Input).Add(this, &SdlWindow::TakeInput);
             FrameLoop::Current().At(Phase::Draw).Add(this, &SdlWindow::Draw);
         }
         ~SdlWindow() override
         {
+            current = nullptr;
+            if (IsLost())
+                return; // whoever asks a lost display for anything ends with it
             GlContext::SetWindow(false);
             SDL_GL_DeleteContext(_context);
             SDL_DestroyWindow(_window);
             SDL_QuitSubSystem(SDL_INIT_VIDEO);
-            current = nullptr;
         }
         void SetTitle(const std::string& title) override { SDL_SetWindowTitle(_window, title.c_str()); }
         void SetFullScreen(bool isFullScreen) override
@@ -52,9 +58,16 @@ namespace
         void TakeWindowEvent(const SDL_WindowEvent& event);
         void TakeSize()
         {
-            int width = 0, height = 0;
-            SDL_GL_GetDrawableSize(_window, &width, &height);
-            Screen::SetSize(width, height);
+            // A screen that was set to another size than the window's keeps it.
+            const bool follows = _width == 0 || (Screen::GetWidth() == _width && Screen::GetHeight() == _height);
+            SDL_GL_GetDrawableSize(_window, &_width, &_height);
+            if (follows)
+                Screen::SetSize(_width, _height);
+        }
+        void TakeInput()
+        {
+            if (!IsLost())
+                TakeEvents();
         }
         // From SDL's points, the origin at the upper left.
         Vector2 ToPixels(float x, float y) const
@@ -66,11 +79,25 @@ namespace
         }
         void Draw()
         {
-            if (_isMinimized)
+            if (_isMinimized || IsLost())
                 return;
             if (Graphics* graphics = Graphics::Get())
-                graphics->DrawToWindow();
+                graphics->DrawToWindow(_width, _height);
             SDL_GL_SwapWindow(_window);
+        }
+
+        int _width = 0, _height = 0; // pixels
+        bool _isLost = false;
+        // The game goes on without a window; pictures come from an off-screen context then.
+        bool IsLost()
+        {
+            if (isDisplayLost && !std::exchange(_isLost, true))
+            {
+                Log::Error("the display is lost: the game goes on without a window");
+                SDL_GL_MakeCurrent(_window, nullptr);
+                GlContext::Abandon();
+            }
+            return _isLost;
         }
 
         SDL_Window* _window;

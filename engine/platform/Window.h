@@ -5,7 +5,7 @@
 #include <string>
 
 // The window that shows the game. While it exists, the frame loop takes its events (Phase::Input) and draws into it
-// (Phase::Draw); fingers, keys and text go to engine/input/Input.h.
+// (Phase::Draw); fingers, keys and text go to engine/input/Input.h, which also says whether the cursor is locked.
 class Window : public Object
 {
 public:

@@ -2,7 +2,8 @@
 
 #include "engine/base/Signal.h"
 
-// The picture's size in pixels: the window's, or a chosen one where there is no window.
+// The picture's size in pixels: the window's, unless it is set to another one. The window stretches it then: a smaller
+// one is drawn faster.
 namespace Screen
 {
     int GetWidth();
