@@ -96,6 +96,9 @@ static std::string PlaceOfError(const std::string& text)
         return " at line "
             + std::to_string(1 + std::count(text.begin(), text.begin() + std::min(error.byte, text.size()), '\n'));
     }
+    catch (const In::exception&) // a number that no type holds
+    {
+    }
     return {};
 }
 
