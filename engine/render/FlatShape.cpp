@@ -9,6 +9,16 @@ std::uint32_t PackColor(const Color& color)
     return part(color.r, 127.5f) | part(color.g, 127.5f) << 8 | part(color.b, 127.5f) << 16 | part(color.a, 255) << 24;
 }
 
+void AddQuad(std::vector<ShapeVertex>& corners, const Vector3& centre, const Vector3& right, const Vector3& up,
+    const Color& color, Vector2 uvMin, Vector2 uvMax)
+{
+    const std::uint32_t packed = PackColor(color);
+    corners.push_back({centre - right - up, {uvMin.x, uvMax.y}, packed});
+    corners.push_back({centre + right - up, {uvMax.x, uvMax.y}, packed});
+    corners.push_back({centre + right + up, {uvMax.x, uvMin.y}, packed});
+    corners.push_back({centre - right + up, {uvMin.x, uvMin.y}, packed});
+}
+
 const std::vector<FlatShape*>& FlatShape::All() { return running; }
 void FlatShape::OnEnable() { running.push_back(this); }
 void FlatShape::OnDisable() { std::erase(running, this); }

@@ -12,6 +12,10 @@ struct ShapeVertex
 // Light can be brighter than white: colours up to 2 are kept.
 std::uint32_t PackColor(const Color& color);
 
+// A rectangle around its centre; to its right and upper edge. The texture's part: upper left to lower right.
+void AddQuad(std::vector<ShapeVertex>& corners, const Vector3& centre, const Vector3& right, const Vector3& up,
+    const Color& color, Vector2 uvMin = {0, 0}, Vector2 uvMax = {1, 1});
+
 // Base of what is made anew for every picture, mostly turned to the camera: sprites, lines, trails, particles.
 class FlatShape : public Renderer
 {

@@ -1,6 +1,7 @@
 #include "engine/render/Light.h"
 
 #include "engine/scene/RegisterComponent.h"
+#include "engine/scene/SceneObject.h"
 
 REGISTER_COMPONENT(Light)
 REGISTER_COMPONENT(Atmosphere)
@@ -29,3 +30,12 @@ const Atmosphere& Atmosphere::Current()
 
 void Atmosphere::OnEnable() { atmospheres.push_back(this); }
 void Atmosphere::OnDisable() { std::erase(atmospheres, this); }
+
+SunLight SunLight::Now()
+{
+    const Light* sun = Light::Sun();
+    const float strength = sun != nullptr ? sun->intensity : 0.6f;
+    const Color color = sun != nullptr ? sun->color : Color{1, 0.95f, 0.85f, 1};
+    return {sun != nullptr ? sun->GetTransform().GetForward() : Vector3{0.4f, -0.8f, 0.45f}.Normalized(),
+        color * Color{strength, strength, strength, 1}};
+}

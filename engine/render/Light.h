@@ -50,3 +50,11 @@ private:
     BOOST_DESCRIBE_CLASS(Atmosphere, (),
         (sky, horizon, ground, clouds, stars, lightFromAbove, lightFromBelow, fog, fogStart, fogEnd), (), ())
 };
+
+// The sun as everything is lit by it; a plain one where no scene has its own.
+struct SunLight
+{
+    Vector3 way; // from the sun
+    Color color;
+    static SunLight Now();
+};

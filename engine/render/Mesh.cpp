@@ -41,3 +41,16 @@ void Mesh::SetTriangles(std::vector<MeshVertex> newVertices, std::vector<std::ui
         _bounds.Include(vertex.position);
     ++_version;
 }
+
+bool Mesh::IsBox() const
+{
+    if (_vertices.size() != 24 || _indices.size() != 36)
+        return false;
+    const Vector3 centre = _bounds.Center(), half = _bounds.Size() * 0.5f;
+    return std::all_of(_vertices.begin(), _vertices.end(),
+        [&](const MeshVertex& vertex)
+        {
+            const Vector3 p = vertex.position - centre;
+            return Vector3{std::abs(p.x), std::abs(p.y), std::abs(p.z)} == half;
+        });
+}

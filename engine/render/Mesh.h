@@ -31,6 +31,7 @@ public:
     const std::vector<std::uint32_t>& GetIndices() const { return _indices; } // seen from outside: counter-clockwise
     const std::vector<Part>& GetParts() const { return _parts; }
     const Bounds& GetBounds() const { return _bounds; }
+    bool IsBox() const; // fills its bounds
     unsigned GetVersion() const { return _version; }
 
 private:

@@ -33,10 +33,12 @@ private:
         float pose[12]; // three rows of four
         Vector3 scale;
         Bounds bounds;
-        Color light; // around it; alpha: how much of the sun reaches it
+        Color light, lightGoal; // around it; alpha: how much of the sun reaches it
+        Vector3 litAt{1e9f, 0, 0};
     };
     mutable Shown _shown;
-    int _batch = -1; // of the static geometry that it is part of
+    int _batch = -1; // its membership in the static geometry
+    unsigned _signature = 0; // of what was baked
 
     BOOST_DESCRIBE_CLASS(MeshRenderer, (Renderer), (color, isStatic, castsShadow), (), (_mesh))
 };

@@ -290,7 +290,7 @@ namespace
     void AddShape(Surface& surface, const MeshShape& shape)
     {
         using Kind = MeshShape::Kind;
-        const int round = shape.segments > 2 ? shape.segments : 16;
+        const int round = shape.segments > 2 ? shape.segments : 14;
         const float h = 0.5f;
         switch (shape.shape)
         {
@@ -299,12 +299,12 @@ namespace
             case Kind::RoundedBox:
                 return AddRoundedBox(surface, shape.size, shape.radius);
             case Kind::Sphere:
-                return surface.Turn(Arc(-90, 90, std::max(4, round / 2), {}, {h, h}), round);
+                return surface.Turn(Arc(-90, 90, std::max(4, round / 2 - 1), {}, {h, h}), round);
             case Kind::Capsule:
             {
                 const float cap = std::min(h, std::max(shape.size.x, shape.size.z) / 2 / shape.size.y);
-                auto profile = Arc(-90, 0, std::max(2, round / 4), {0, cap - h}, {h, cap});
-                const auto upper = Arc(0, 90, std::max(2, round / 4), {0, h - cap}, {h, cap});
+                auto profile = Arc(-90, 0, std::max(2, round / 5), {0, cap - h}, {h, cap});
+                const auto upper = Arc(0, 90, std::max(2, round / 5), {0, h - cap}, {h, cap});
                 profile.insert(profile.end(), upper.begin() + (cap < h ? 0 : 1), upper.end());
                 return surface.Turn(profile, round);
             }

@@ -25,5 +25,6 @@ public:
     unsigned version = 1;
     bool isSmooth = true; // or hard pixels
     bool isRepeating = false;
+    bool hasLevels = true; // smaller copies for far away
     bool isTarget = false; // cameras draw into it: its pixels live on the graphics card only
 };

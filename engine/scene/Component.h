@@ -4,6 +4,8 @@
 #include "engine/base/Implements.h"
 #include "engine/frame/Frame.h"
 
+#include <boost/describe.hpp>
+
 class Collider;
 class Container;
 class JsonIn;

@@ -34,6 +34,8 @@ namespace ShaderTexts
     extern const char* const meshVertex;
     extern const char* const bakedVertex; // static geometry: its light is in its colours
     extern const char* const meshFragment;
+    extern const char* const depthVertex;
+    extern const char* const depthFragment;
     extern const char* const skyVertex;
     extern const char* const skyFragment;
     extern const char* const flatVertex; // draw lists

@@ -62,7 +62,7 @@ GlTextures::Entry& GlTextures::Refresh(const Texture& texture)
     const GLint edge = texture.isRepeating ? GL_REPEAT : GL_CLAMP_TO_EDGE;
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, edge);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, edge);
-    const bool hasLevels = !texture.isTarget && texture.isSmooth;
+    const bool hasLevels = texture.hasLevels && !texture.isTarget && texture.isSmooth;
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, texture.isSmooth ? GL_LINEAR : GL_NEAREST);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER,
         hasLevels ? GL_LINEAR_MIPMAP_NEAREST : (texture.isSmooth ? GL_LINEAR : GL_NEAREST));

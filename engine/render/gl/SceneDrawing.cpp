@@ -4,6 +4,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/DrawList.h"
 #include "engine/render/Light.h"
+#include "engine/render/OcclusionPortal.h"
 #include "engine/scene/SceneObject.h"
 
 #include <cstddef>
@@ -56,6 +57,13 @@ namespace
         return "";
     }
 
+    void SetAttribute(unsigned index, int count, GLenum type, std::size_t size, std::size_t offset)
+    {
+        glEnableVertexAttribArray(index);
+        glVertexAttribPointer(
+            index, count, type, type == GL_UNSIGNED_BYTE, GLsizei(size), reinterpret_cast<const void*>(offset));
+    }
+
     void SetBlend(Shader::Blend blend)
     {
         const bool isClear = blend == Shader::Blend::Transparent || blend == Shader::Blend::Additive;
@@ -92,13 +100,9 @@ struct SceneDrawing::View
                 planes[i][column]
                     = toClip.m[column * 4 + 3] + toClip.m[column * 4 + i / 2] * (i % 2 == 0 ? 1.0f : -1.0f);
 
-        const Light* sun = Light::Sun();
-        const Vector3 way
-            = sun != nullptr ? sun->GetTransform().GetForward() : Vector3{0.4f, -0.8f, 0.45f}.Normalized();
-        const float strength = sun != nullptr ? sun->intensity : 0.6f;
-        const Color color = sun != nullptr ? sun->color : Color{1, 0.95f, 0.85f, 1};
-        sunWay = {way.x, way.y, way.z, 0};
-        sunColor = color * Color{strength, strength, strength, 1};
+        const SunLight sun = SunLight::Now();
+        sunWay = {sun.way.x, sun.way.y, sun.way.z, 0};
+        sunColor = sun.color;
 
         const Atmosphere& air = Atmosphere::Current();
         const Material& everywhere = Material::Everywhere();
@@ -139,27 +143,40 @@ SceneDrawing::SceneDrawing(GlTextures& textures)
     glGenBuffers(1, &_instanceBuffer);
     glGenBuffers(1, &_shapeBuffer);
     glGenBuffers(1, &_shapeIndices);
+    glGenBuffers(1, &_staticVertices);
+    glGenBuffers(1, &_staticIndices);
+    glGenBuffers(1, &_wallBuffer);
+    glGenVertexArrays(1, &_wallArray);
+    glBindVertexArray(_wallArray);
+    glBindBuffer(GL_ARRAY_BUFFER, _wallBuffer);
+    glEnableVertexAttribArray(0);
+    glVertexAttribPointer(0, 3, GL_FLOAT, GL_FALSE, sizeof(Vector3), nullptr);
     glGenVertexArrays(1, &_emptyArray);
     glGenVertexArrays(1, &_shapeArray);
     glBindVertexArray(_shapeArray);
     glBindBuffer(GL_ARRAY_BUFFER, _shapeBuffer);
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, _shapeIndices);
-    const auto attribute = [](unsigned index, int count, GLenum type, std::size_t offset)
-    {
-        glEnableVertexAttribArray(index);
-        glVertexAttribPointer(
-            index, count, type, type == GL_UNSIGNED_BYTE, sizeof(ShapeVertex), reinterpret_cast<const void*>(offset));
-    };
-    attribute(0, 3, GL_FLOAT, offsetof(ShapeVertex, position));
-    attribute(2, 2, GL_FLOAT, offsetof(ShapeVertex, uv));
-    attribute(3, 4, GL_UNSIGNED_BYTE, offsetof(ShapeVertex, color));
+    SetAttribute(0, 3, GL_FLOAT, sizeof(ShapeVertex), offsetof(ShapeVertex, position));
+    SetAttribute(2, 2, GL_FLOAT, sizeof(ShapeVertex), offsetof(ShapeVertex, uv));
+    SetAttribute(3, 4, GL_UNSIGNED_BYTE, sizeof(ShapeVertex), offsetof(ShapeVertex, color));
+
+    glGenVertexArrays(1, &_staticArray);
+    glBindVertexArray(_staticArray);
+    glBindBuffer(GL_ARRAY_BUFFER, _staticVertices);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, _staticIndices);
+    using Vertex = StaticGeometry::Vertex;
+    SetAttribute(0, 3, GL_FLOAT, sizeof(Vertex), offsetof(Vertex, position));
+    SetAttribute(2, 2, GL_FLOAT, sizeof(Vertex), offsetof(Vertex, uv));
+    SetAttribute(3, 4, GL_UNSIGNED_BYTE, sizeof(Vertex), offsetof(Vertex, color));
+    SetAttribute(4, 2, GL_FLOAT, sizeof(Vertex), offsetof(Vertex, light));
 }
 
 SceneDrawing::~SceneDrawing()
 {
-    for (const unsigned buffer : {_instanceBuffer, _shapeBuffer, _shapeIndices})
+    for (const unsigned buffer :
+        {_instanceBuffer, _shapeBuffer, _shapeIndices, _staticVertices, _staticIndices, _wallBuffer})
         glDeleteBuffers(1, &buffer);
-    for (const unsigned array : {_emptyArray, _shapeArray})
+    for (const unsigned array : {_emptyArray, _shapeArray, _staticArray, _wallArray})
         glDeleteVertexArrays(1, &array);
 }
 
@@ -168,13 +185,23 @@ void SceneDrawing::FreeUnused() { _meshes.FreeUnused(); }
 void SceneDrawing::BeginPicture()
 {
     figures = {};
-    for (const MeshRenderer* renderer : MeshRenderer::All())
-        const_cast<MeshRenderer*>(renderer)->_isVisible = false;
+    if (_static.Update())
+    {
+        glBindVertexArray(_staticArray);
+        glBindBuffer(GL_ARRAY_BUFFER, _staticVertices);
+        glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(_static.GetVertices().size() * sizeof(StaticGeometry::Vertex)),
+            _static.GetVertices().data(), GL_STATIC_DRAW);
+        glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(_static.GetIndices().size() * 4), _static.GetIndices().data(),
+            GL_STATIC_DRAW);
+        UploadWalls();
+    }
+    for (MeshRenderer* renderer : MeshRenderer::All())
+        renderer->_isVisible = StaticGeometry::Draws(*renderer);
     for (FlatShape* shape : FlatShape::All())
         shape->Renderer::_isVisible = false;
 }
 
-void SceneDrawing::Refresh(const MeshRenderer& renderer)
+void SceneDrawing::Refresh(const MeshRenderer& renderer) const
 {
     MeshRenderer::Shown& shown = renderer._shown;
     const Transform& transform = renderer.GetTransform();
@@ -187,7 +214,39 @@ void SceneDrawing::Refresh(const MeshRenderer& renderer)
         for (int column = 0; column < 4; ++column)
             shown.pose[row * 4 + column] = pose.m[column * 4 + row];
     shown.bounds = renderer.GetBounds();
-    shown.light = {1, 1, 1, 1};
+}
+
+// Things that move take the light of the place they come to.
+void SceneDrawing::Light(const MeshRenderer& renderer) const
+{
+    constexpr float step = 0.3f, adaption = 0.15f; // metres; part per picture
+    MeshRenderer::Shown& shown = renderer._shown;
+    const Vector3 centre = shown.bounds.Center();
+    const float moved = Distance(centre, shown.litAt);
+    if (moved > step)
+    {
+        shown.lightGoal = _static.LightAround(centre);
+        if (moved > step * 10)
+            shown.light = shown.lightGoal;
+        shown.litAt = centre;
+    }
+    shown.light = Lerp(shown.light, shown.lightGoal, adaption);
+}
+
+void SceneDrawing::FindWalls(const Camera& camera, const View& view)
+{
+    _occlusion.Begin(view.toClip, view.eye, camera.nearDistance);
+    if (camera.isOrthographic || !camera.layers.Has(0))
+        return;
+    for (const Matrix4& wall : _static.GetWalls())
+        _occlusion.AddBox(wall);
+    for (const OcclusionPortal* portal : OcclusionPortal::All())
+        if (!portal->isOpen)
+        {
+            const Transform& transform = portal->GetTransform();
+            _occlusion.AddBox(Matrix4::FromPose(transform.TransformPoint(portal->center), transform.GetRotation(),
+                transform.GetScale() * portal->size));
+        }
 }
 
 void SceneDrawing::Collect(const MeshRenderer& renderer, float distance)
@@ -225,12 +284,14 @@ void SceneDrawing::Collect(const Camera& camera, const View& view)
         const int layer = renderer.GetObject().GetLayer();
         if (!camera.layers.Has(layer) || !view.Sees(bounds))
             return -1.0f;
+        if (renderer.allowsOcclusion && _occlusion.Hides(bounds))
+            return -1.0f;
         const float distance = View::DistanceTo(bounds, view.eye);
         return distance > camera.GetCullDistance(layer) ? -1.0f : distance;
     };
     for (MeshRenderer* renderer : MeshRenderer::All())
     {
-        if (renderer->_mesh == nullptr)
+        if (renderer->_mesh == nullptr || StaticGeometry::Draws(*renderer))
             continue;
         Refresh(*renderer);
         const float distance = isSeen(*renderer, renderer->_shown.bounds);
@@ -238,6 +299,7 @@ void SceneDrawing::Collect(const Camera& camera, const View& view)
             continue;
         renderer->_isVisible = true;
         ++figures.objects;
+        Light(*renderer);
         Collect(*renderer, distance);
     }
     for (FlatShape* shape : FlatShape::All())
@@ -290,9 +352,9 @@ void SceneDrawing::AddInstance(const Item& item)
             shown.light.a, emission.r, emission.g, emission.b, material.GetShine()});
 }
 
-const GlProgram& SceneDrawing::Use(const Shader& shader, bool isBaked, const View& view)
+const GlProgram& SceneDrawing::Use(const Shader& shader, Corners corners, const View& view)
 {
-    const int key = int(shader.effect) * 16 + int(shader.blend) * 2 + isBaked;
+    const int key = int(shader.effect) * 32 + int(shader.blend) * 4 + int(corners);
     auto found = std::find_if(_programs.begin(), _programs.end(), [&](const auto& each) { return each.first == key; });
     if (found == _programs.end())
     {
@@ -301,9 +363,11 @@ const GlProgram& SceneDrawing::Use(const Shader& shader, bool isBaked, const Vie
             switches += "#define CUTOUT\n";
         if (shader.blend == Shader::Blend::Additive)
             switches += "#define ADDITIVE\n";
+        if (corners == Corners::Mapped)
+            switches += "#define MAPPED\n";
         _programs.emplace_back(key,
-            std::make_unique<GlProgram>(
-                isBaked ? ShaderTexts::bakedVertex : ShaderTexts::meshVertex, ShaderTexts::meshFragment, switches));
+            std::make_unique<GlProgram>(corners == Corners::Mesh ? ShaderTexts::meshVertex : ShaderTexts::bakedVertex,
+                ShaderTexts::meshFragment, switches));
         found = _programs.end() - 1;
     }
     const GlProgram& program = *found->second;
@@ -324,6 +388,7 @@ const GlProgram& SceneDrawing::Use(const Shader& shader, bool isBaked, const Vie
     program.Set("fogRange", view.fogRange);
     program.Set("time", view.time);
     program.Set("ice", 1);
+    program.Set("lights", 2);
     return program;
 }
 
@@ -374,7 +439,7 @@ void SceneDrawing::DrawMeshes(const std::vector<Item>& items, std::size_t first,
         std::size_t end = i + 1;
         while (end < last && IsAlike(item, items[end]))
             ++end;
-        const GlProgram& program = Use(*item.shader, false, view);
+        const GlProgram& program = Use(*item.shader, Corners::Mesh, view);
         SetValues(program, *item.material);
         SetBlend(item.shader->blend);
         const bool isOutline = item.shader->effect == Shader::Effect::Outline;
@@ -411,6 +476,14 @@ void SceneDrawing::DrawShapes(const std::vector<Item>& items, std::size_t first,
     _corners.clear();
     for (std::size_t i = first; i < last; ++i)
         items[i].shape->Build(view.facing, _corners);
+    const Item& item = items[first];
+    static const Shader plain{"", Shader::Effect::Unlit, Shader::Blend::Transparent};
+    const bool isFit = item.shader->effect == Shader::Effect::Unlit && item.shader->blend != Shader::Blend::Opaque;
+    DrawCorners(isFit ? *item.shader : plain, item.texture, view);
+}
+
+void SceneDrawing::DrawCorners(const Shader& shader, const Texture* texture, const View& view)
+{
     if (_corners.empty())
         return;
     glBindVertexArray(_shapeArray);
@@ -425,18 +498,99 @@ void SceneDrawing::DrawShapes(const std::vector<Item>& items, std::size_t first,
             indices.insert(indices.end(), {i, i + 1, i + 2, i, i + 2, i + 3});
         glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(indices.size() * 4), indices.data(), GL_STATIC_DRAW);
     }
-    const Item& item = items[first];
-    const Shader* shader = item.shader;
-    static const Shader plain{"", Shader::Effect::Unlit, Shader::Blend::Transparent};
-    if (shader->effect != Shader::Effect::Unlit || shader->blend == Shader::Blend::Opaque)
-        shader = &plain;
-    Use(*shader, true, view);
-    SetBlend(shader->blend);
+    Use(shader, Corners::Colored, view);
+    SetBlend(shader.blend);
     glDisable(GL_CULL_FACE);
-    _textures.Bind(item.texture);
+    _textures.Bind(texture);
     glDrawElements(GL_TRIANGLES, GLsizei(quads * 6), GL_UNSIGNED_INT, nullptr);
     ++figures.drawCalls;
     figures.triangles += int(quads * 2);
+}
+
+void SceneDrawing::UploadWalls()
+{
+    std::vector<Vector3> corners;
+    for (const Matrix4& wall : _static.GetWalls())
+        for (int axis = 0; axis < 3; ++axis)
+            for (const float side : {-0.5f, 0.5f})
+            {
+                const auto corner = [&](float a, float b)
+                {
+                    a *= side * 2; // seen from outside: counter-clockwise
+                    const Vector3 local = axis == 0 ? Vector3{side, b, a}
+                        : axis == 1                 ? Vector3{a, side, b}
+                                                    : Vector3{b, a, side};
+                    corners.push_back(wall.Point(local));
+                };
+                for (const auto& [a, b] :
+                    {std::pair(-0.5f, -0.5f), {0.5f, -0.5f}, {0.5f, 0.5f}, {-0.5f, -0.5f}, {0.5f, 0.5f}, {-0.5f, 0.5f}})
+                    corner(a, b);
+            }
+    _wallCorners = int(corners.size());
+    glBindBuffer(GL_ARRAY_BUFFER, _wallBuffer);
+    glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(corners.size() * sizeof(Vector3)), corners.data(), GL_STATIC_DRAW);
+}
+
+// Walls and floors first, as distances only: then no pixel behind them is shaded in vain.
+void SceneDrawing::DrawWalls(const View& view)
+{
+    if (_wallCorners == 0)
+        return;
+    if (_depthOnly == nullptr)
+        _depthOnly = std::make_unique<GlProgram>(ShaderTexts::depthVertex, ShaderTexts::depthFragment, "");
+    _depthOnly->Use();
+    _depthOnly->Set("toClip", view.toClip);
+    SetBlend(Shader::Blend::Opaque);
+    glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
+    glEnable(GL_CULL_FACE);
+    glEnable(GL_POLYGON_OFFSET_FILL);
+    glPolygonOffset(1, 8); // a little behind the real surfaces
+    glBindVertexArray(_wallArray);
+    glDrawArrays(GL_TRIANGLES, 0, _wallCorners);
+    glDisable(GL_POLYGON_OFFSET_FILL);
+    glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
+    ++figures.drawCalls;
+}
+
+void SceneDrawing::DrawStatic(const Camera& camera, const View& view)
+{
+    _textures.Bind(&_static.GetLightMap(), 2);
+    glBindVertexArray(_staticArray);
+    const auto& ranges = _static.GetRanges();
+    for (std::size_t i = 0; i < ranges.size();)
+    {
+        const StaticGeometry::Range& first = ranges[i];
+        _rangeCounts.clear();
+        _rangeStarts.clear();
+        std::uint32_t next = 0;
+        for (; i < ranges.size() && ranges[i].shader == first.shader && ranges[i].texture == first.texture; ++i)
+        {
+            const StaticGeometry::Range& range = ranges[i];
+            if (!camera.layers.Has(range.layer) || !view.Sees(range.bounds)
+                || View::DistanceTo(range.bounds, view.eye) > camera.GetCullDistance(range.layer)
+                || (range.allowsOcclusion && _occlusion.Hides(range.bounds)))
+                continue;
+            if (range.firstIndex == next && !_rangeCounts.empty())
+                _rangeCounts.back() += int(range.indexCount);
+            else
+            {
+                _rangeCounts.push_back(int(range.indexCount));
+                _rangeStarts.push_back(reinterpret_cast<const void*>(std::size_t(range.firstIndex) * 4));
+            }
+            next = range.firstIndex + range.indexCount;
+            figures.triangles += int(range.indexCount / 3);
+            ++figures.objects;
+        }
+        if (_rangeCounts.empty())
+            continue;
+        Use(*first.shader, Corners::Mapped, view);
+        SetBlend(first.shader->blend);
+        (first.shader->isTwoSided ? glDisable : glEnable)(GL_CULL_FACE);
+        _textures.Bind(first.texture.get());
+        glMultiDrawElements(
+            GL_TRIANGLES, _rangeCounts.data(), GL_UNSIGNED_INT, _rangeStarts.data(), GLsizei(_rangeCounts.size()));
+        ++figures.drawCalls;
+    }
 }
 
 void SceneDrawing::DrawSky(const Camera& camera, const View& view)
@@ -445,6 +599,7 @@ void SceneDrawing::DrawSky(const Camera& camera, const View& view)
     {
         _sky = std::make_unique<GlProgram>(ShaderTexts::skyVertex, ShaderTexts::skyFragment, "");
         _clouds = Assets::Load<Texture>("Clouds");
+        _sun = Assets::Load<Texture>("Sun");
     }
     const Atmosphere& air = Atmosphere::Current();
     const float height = std::tan(camera.fieldOfView / 2 / degreesPerRadian);
@@ -466,9 +621,22 @@ void SceneDrawing::DrawSky(const Camera& camera, const View& view)
     glDisable(GL_CULL_FACE);
     glDepthFunc(GL_LEQUAL);
     glBindVertexArray(_emptyArray);
-    glDrawArrays(GL_TRIANGLES, 0, 3);
-    glDepthFunc(GL_LESS);
+    constexpr int columns = 24, rows = 14;
+    _sky->Set("grid", columns, rows, 0);
+    glDrawArrays(GL_TRIANGLES, 0, columns * rows * 6);
     ++figures.drawCalls;
+    if (view.sunColor.r + view.sunColor.g + view.sunColor.b > 0)
+    {
+        const Vector3 way{-view.sunWay.r, -view.sunWay.g, -view.sunWay.b};
+        glDepthRange(1, 1); // behind everything
+        _corners.clear();
+        const Color light = view.sunColor * Color{0.8f, 0.8f, 0.8f, 1};
+        AddQuad(_corners, view.eye + way, view.facing.right * 0.13f, view.facing.up * 0.13f, light);
+        static const Shader glow{"", Shader::Effect::Unlit, Shader::Blend::Additive};
+        DrawCorners(glow, _sun.get(), view);
+        glDepthRange(0, 1);
+    }
+    glDepthFunc(GL_LESS);
 }
 
 void SceneDrawing::Draw(
@@ -476,9 +644,13 @@ void SceneDrawing::Draw(
 {
     const View view(camera, isFlipped);
     _prepared.clear();
+    FindWalls(camera, view);
     Collect(camera, view);
     glEnable(GL_DEPTH_TEST);
     glFrontFace(isFlipped ? GL_CW : GL_CCW);
+    if (camera.layers.Has(0))
+        DrawWalls(view);
+    DrawStatic(camera, view);
     DrawMeshes(_solid, 0, _solid.size(), view);
     if (camera.clear == Camera::Clear::Sky)
         DrawSky(camera, view);

@@ -2,7 +2,8 @@
 
 #include "engine/render/FlatShape.h"
 #include "engine/render/Graphics.h"
-#include "engine/render/MeshRenderer.h"
+#include "engine/render/OcclusionBuffer.h"
+#include "engine/render/StaticGeometry.h"
 #include "engine/render/gl/GlProgram.h"
 #include "engine/render/gl/GlResources.h"
 
@@ -40,15 +41,27 @@ private:
         const DrawLayer* canvas;
     };
     struct View;
+    enum class Corners // what is known of them
+    {
+        Mesh,
+        Colored, // in the world, with their light
+        Mapped // ... and a place in the light map
+    };
 
     void Collect(const Camera& camera, const View& view);
     void Collect(const MeshRenderer& renderer, float distance);
     void DrawMeshes(const std::vector<Item>& items, std::size_t first, std::size_t last, const View& view);
     void DrawShapes(const std::vector<Item>& items, std::size_t first, std::size_t last, const View& view);
+    void DrawCorners(const Shader& shader, const Texture* texture, const View& view);
     void DrawSky(const Camera& camera, const View& view);
     void AddInstance(const Item& item);
-    static void Refresh(const MeshRenderer& renderer);
-    const GlProgram& Use(const Shader& shader, bool isBaked, const View& view);
+    void FindWalls(const Camera& camera, const View& view);
+    void UploadWalls();
+    void DrawWalls(const View& view);
+    void DrawStatic(const Camera& camera, const View& view);
+    void Refresh(const MeshRenderer& renderer) const;
+    void Light(const MeshRenderer& renderer) const;
+    const GlProgram& Use(const Shader& shader, Corners corners, const View& view);
     void SetValues(const GlProgram& program, const Material& material);
     static bool IsAlike(const Item& a, const Item& b);
 
@@ -56,8 +69,16 @@ private:
     GlMeshes _meshes;
     std::vector<std::pair<int, std::unique_ptr<GlProgram>>> _programs;
     std::unique_ptr<GlProgram> _sky;
-    std::shared_ptr<Texture> _clouds;
+    std::shared_ptr<Texture> _clouds, _sun;
     std::vector<Item> _solid, _clear;
+    StaticGeometry _static;
+    OcclusionBuffer _occlusion;
+    unsigned _staticArray = 0, _staticVertices = 0, _staticIndices = 0;
+    std::unique_ptr<GlProgram> _depthOnly;
+    unsigned _wallArray = 0, _wallBuffer = 0;
+    int _wallCorners = 0;
+    std::vector<int> _rangeCounts;
+    std::vector<const void*> _rangeStarts;
     std::vector<float> _instances;
     std::vector<ShapeVertex> _corners;
     std::vector<const GlProgram*> _prepared; // have their values of this view

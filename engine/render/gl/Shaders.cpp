@@ -26,11 +26,10 @@ uniform vec4 sunWay, sunColor;
 uniform vec4 above, below;
 uniform vec4 skyColor, horizonColor;
 uniform vec4 outline; // x: width in metres at 1 m
-uniform vec4 fogRange; // start, 1 / length
 
 out vec2 place;
 out vec4 shade;
-out vec4 extra; // rim, height in the world, fog
+out vec4 extra; // rim, height in the world, distance ahead
 
 void main()
 {
@@ -66,7 +65,7 @@ void main()
     base.rgb += glow.rgb;
 #endif
     shade = base;
-    extra = vec4(rim, world.y, clamp((away - fogRange.x) * fogRange.y, 0.0, 1.0), world.x + world.z);
+    extra = vec4(rim, world.y, gl_Position.w, 0);
 }
 )";
 
@@ -74,19 +73,24 @@ const char* const ShaderTexts::bakedVertex = R"(
 layout(location = 0) in vec3 position;
 layout(location = 2) in vec2 uv;
 layout(location = 3) in vec4 color; // half of it: light can be brighter than white
+layout(location = 4) in vec2 light;
 uniform mat4 toClip;
-uniform vec4 eye;
-uniform vec4 fogRange;
 out vec2 place;
 out vec4 shade;
 out vec4 extra;
+#ifdef MAPPED
+out vec2 lightPlace;
+#endif
 
 void main()
 {
     gl_Position = toClip * vec4(position, 1);
     place = uv;
     shade = vec4(color.rgb * 2.0, color.a);
-    extra = vec4(0, position.y, clamp((length(eye.xyz - position) - fogRange.x) * fogRange.y, 0.0, 1.0), 0);
+    extra = vec4(0, position.y, gl_Position.w, 0);
+#ifdef MAPPED
+    lightPlace = light;
+#endif
 }
 )";
 
@@ -96,9 +100,13 @@ in vec4 shade;
 in vec4 extra;
 out vec4 result;
 uniform sampler2D map;
-uniform vec4 fogColor;
+uniform vec4 fogColor, fogRange; // start, 1 / length
 uniform float time;
 uniform vec4 valueA, valueB;
+#ifdef MAPPED
+in vec2 lightPlace;
+uniform sampler2D lights;
+#endif
 #ifdef FROZEN
 uniform sampler2D ice;
 #endif
@@ -121,6 +129,9 @@ void main()
 #else
     vec4 color = texture(map, place) * shade;
 #endif
+#ifdef MAPPED
+    color.rgb *= texture(lights, lightPlace).rgb * 2.0;
+#endif
 #ifdef CUTOUT
     if (color.a < 0.5)
         discard;
@@ -139,53 +150,62 @@ void main()
 #ifdef GRAYSCALE
     color.rgb = mix(color.rgb, vec3(dot(color.rgb, vec3(0.3, 0.59, 0.11))), valueB.x);
 #endif
+    float fog = clamp((extra.z - fogRange.x) * fogRange.y, 0.0, 1.0);
 #ifdef ADDITIVE
-    result = vec4(color.rgb * (1.0 - extra.z), color.a);
+    result = vec4(color.rgb * (1.0 - fog), color.a);
 #else
-    result = vec4(mix(color.rgb, fogColor.rgb, extra.z), color.a);
+    result = vec4(mix(color.rgb, fogColor.rgb, fog), color.a);
 #endif
 }
 )";
 
+const char* const ShaderTexts::depthVertex = R"(
+layout(location = 0) in vec3 position;
+uniform mat4 toClip;
+void main() { gl_Position = toClip * vec4(position, 1); }
+)";
+
+const char* const ShaderTexts::depthFragment = "void main() {}\n";
+
+// A grid over the whole picture; the sky changes so slowly that its corners are enough.
 const char* const ShaderTexts::skyVertex = R"(
 uniform vec4 right, up, ahead; // of the camera, to the edges of the picture
-out vec3 way;
+uniform vec4 skyColor, horizonColor, groundColor, sunWay, sunColor, weather; // clouds, stars
+uniform vec4 grid; // columns, rows
+uniform float time;
+out vec2 place;
+out vec4 shade; // alpha: how much of clouds and stars
 
 void main()
 {
-    vec2 corner = vec2(gl_VertexID == 1 ? 3 : -1, gl_VertexID == 2 ? 3 : -1);
-    gl_Position = vec4(corner, 1, 1);
-    way = ahead.xyz + right.xyz * corner.x + up.xyz * corner.y;
+    int cell = gl_VertexID / 6, corner = gl_VertexID - cell * 6, columns = int(grid.x);
+    vec2 at = vec2(cell - cell / columns * columns, cell / columns)
+        + vec2(corner == 1 || corner == 2 || corner == 4, corner == 2 || corner == 4 || corner == 5);
+    at = at / grid.xy * 2.0 - 1.0;
+    gl_Position = vec4(at, 1, 1);
+    vec3 look = normalize(ahead.xyz + right.xyz * at.x + up.xyz * at.y);
+    float height = look.y;
+    vec3 color = height > 0.0 ? mix(horizonColor.rgb, skyColor.rgb, sqrt(height))
+                              : mix(horizonColor.rgb, groundColor.rgb, clamp(-height * 3.0 - 0.1, 0.0, 1.0));
+    float sun = max(dot(look, -sunWay.xyz), 0.0);
+    shade = vec4(color + sunColor.rgb * (pow(sun, 24.0) * 0.2), clamp(height * 5.0, 0.0, 1.0));
+    place = look.xz / (max(height, 0.0) + 0.18) * 0.12 + vec2(time * 0.0015, 0);
 }
 )";
 
 const char* const ShaderTexts::skyFragment = R"(
-in vec3 way;
+in vec2 place;
+in vec4 shade;
 out vec4 result;
 uniform sampler2D map; // clouds; green: stars
-uniform vec4 skyColor, horizonColor, groundColor, sunWay, sunColor, weather; // clouds, stars
-uniform float time;
+uniform vec4 horizonColor, sunColor, weather;
 
 void main()
 {
-    vec3 look = normalize(way);
-    float height = look.y;
-    vec3 color = height > 0.0 ? mix(horizonColor.rgb, skyColor.rgb, sqrt(height))
-                              : mix(horizonColor.rgb, groundColor.rgb, min(-height * 8.0, 1.0));
-    if (height > 0.0)
-    {
-        vec2 above = look.xz / (height + 0.18);
-        vec2 cover = texture(map, above * 0.12 + vec2(time * 0.0015, 0)).rg;
-        float fade = min(height * 5.0, 1.0);
-        color += vec3(textureLod(map, above * 0.9, 0.0).g * weather.y * fade);
-        color = mix(color, min(sunColor.rgb * 0.5 + horizonColor.rgb * 0.55, vec3(1)),
-            smoothstep(1.0 - weather.x, 1.35 - weather.x, cover.r) * fade * 0.85);
-        float sun = max(dot(look, -sunWay.xyz), 0.0);
-        sun *= sun; sun *= sun; sun *= sun; sun *= sun; sun *= sun;
-        float disc = sun * sun; disc *= disc; disc *= disc; disc *= disc; disc *= disc;
-        color += sunColor.rgb * (sun * 0.15 + smoothstep(0.3, 0.5, disc));
-    }
-    result = vec4(color, 1);
+    vec2 cover = textureLod(map, place, 0.0).rg;
+    vec3 cloud = min(sunColor.rgb * 0.5 + horizonColor.rgb * 0.55, vec3(1));
+    float dense = clamp((cover.r - 1.0 + weather.x) * 2.5, 0.0, 1.0) * shade.a * 0.85;
+    result = vec4(mix(shade.rgb + vec3(cover.g * weather.y * shade.a), cloud, dense), 1);
 }
 )";
 

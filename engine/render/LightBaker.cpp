@@ -1,0 +1,107 @@
+#include "engine/render/LightBaker.h"
+
+#include "engine/render/Light.h"
+#include "engine/render/TriangleTree.h"
+#include "engine/scene/SceneObject.h"
+
+namespace
+{
+    constexpr float openDistance = 2.5f; // metres; walls farther away take no light from the sky
+    constexpr float sunDistance = 200;
+    constexpr int variants = 4, waysPerVariant = 8;
+
+    Color Sum(const Color& a, const Color& b) { return {a.r + b.r, a.g + b.g, a.b + b.b, 1}; }
+    Color Times(const Color& a, float factor) { return {a.r * factor, a.g * factor, a.b * factor, 1}; }
+
+    // Evenly over half a ball around +z, more of them near the middle; the next eight belong to the next variant.
+    const std::vector<Vector3>& HalfBall()
+    {
+        static const std::vector<Vector3> ways = []
+        {
+            std::vector<Vector3> made;
+            for (int variant = 0; variant < variants; ++variant)
+                for (int i = 0; i < waysPerVariant; ++i)
+                {
+                    const int number = i * variants + variant;
+                    const float out = std::sqrt((float(number) + 0.5f) / (variants * waysPerVariant));
+                    const float angle = float(number) * 2.399963f;
+                    made.push_back({out * std::cos(angle), out * std::sin(angle), std::sqrt(1 - out * out)});
+                }
+            return made;
+        }();
+        return ways;
+    }
+    // Towards the rim of the sun, which isn't a point: shadows have soft edges.
+    constexpr Vector3 sunWays[] = {{0.03f, 0.02f, 1}, {-0.02f, 0.03f, 1}, {-0.03f, -0.02f, 1}, {0.02f, -0.03f, 1}};
+}
+
+LightBaker::LightBaker(const TriangleTree& tree)
+    : _tree(tree)
+    , _above(Atmosphere::Current().lightFromAbove)
+    , _below(Atmosphere::Current().lightFromBelow)
+{
+    const SunLight sun = SunLight::Now();
+    _sunWay = sun.way;
+    _toSun = Quaternion::LookRotation(-sun.way);
+    _sunColor = sun.color;
+    for (const Light* light : Light::All())
+        if (light->kind == Light::Kind::Point && light->range > 0)
+            _lamps.push_back(
+                {light->GetTransform().GetPosition(), Times(light->color, light->intensity), light->range});
+}
+
+Color LightBaker::LightOn(const Vector3& point, const Vector3& normal, int variant) const
+{
+    float open = 0;
+    const Quaternion turn = Quaternion::LookRotation(normal);
+    for (int i = 0; i < waysPerVariant; ++i)
+    {
+        const Vector3 way = turn * HalfBall()[std::size_t(variant * waysPerVariant + i)];
+        const float hit = _tree.DistanceToHit(point, way, openDistance);
+        open += (hit < 0 ? 1 : hit / openDistance) / waysPerVariant;
+    }
+    Color light = Times(Lerp(_below, _above, normal.y * 0.5f + 0.5f), 0.35f + 0.65f * open);
+    if (const float slope = Dot(normal, -_sunWay); slope > 0 && _sunColor.r + _sunColor.g + _sunColor.b > 0)
+        if (!_tree.IsBlocked(point, (_toSun * sunWays[variant]).Normalized(), sunDistance))
+            light = Sum(light, Times(_sunColor, slope));
+    for (const Lamp& lamp : _lamps)
+    {
+        const Vector3 way = lamp.position - point;
+        const float distance = way.Length();
+        if (distance >= lamp.range)
+            continue;
+        const float slope
+            = (Dot(normal, way) / std::max(distance, 0.01f) + 0.25f) / 1.25f; // lamps aren't points, either
+        const float near = 1 - distance * distance / (lamp.range * lamp.range);
+        if (slope > 0 && !_tree.IsBlocked(point, way.Normalized(), distance - 0.25f))
+            light = Sum(light, Times(lamp.color, slope * near * near));
+    }
+    return light;
+}
+
+Color LightBaker::LightAround(const Vector3& point) const
+{
+    constexpr Vector3 ways[] = {{0, 1, 0}, {0.8f, 0.6f, 0}, {-0.8f, 0.6f, 0}, {0, 0.6f, 0.8f}, {0, 0.6f, -0.8f}};
+    float open = 0;
+    for (const Vector3& way : ways)
+    {
+        const float hit = _tree.DistanceToHit(point, way, openDistance);
+        open += hit < 0 ? 1 : hit / openDistance;
+    }
+    Color light = Times({}, 0.55f + 0.45f * open / 5);
+    const Color everywhere = Times(Sum(_above, _below), 0.5f);
+    for (const Lamp& lamp : _lamps)
+    {
+        const Vector3 way = lamp.position - point;
+        const float distance = way.Length(), near = 1 - distance * distance / (lamp.range * lamp.range);
+        if (near > 0 && !_tree.IsBlocked(point, way.Normalized(), distance - 0.25f))
+            light = Sum(light,
+                Times({lamp.color.r / std::max(everywhere.r, 0.1f), lamp.color.g / std::max(everywhere.g, 0.1f),
+                          lamp.color.b / std::max(everywhere.b, 0.1f)},
+                    near * near * 0.7f));
+    }
+    light.a = 0;
+    for (const Vector3& way : sunWays)
+        light.a += _tree.IsBlocked(point, (_toSun * way).Normalized(), sunDistance) ? 0 : 0.25f;
+    return light;
+}

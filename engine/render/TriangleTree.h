@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/base/Math.h"
+
+#include <cstdint>
+#include <vector>
+
+// Finds what a ray hits among many triangles that don't move: for shadows in baked light.
+class TriangleTree
+{
+public:
+    struct Triangle
+    {
+        Vector3 a, b, c;
+    };
+    void Build(std::vector<Triangle> triangles);
+    bool IsEmpty() const { return _nodes.empty(); }
+
+    bool IsBlocked(const Vector3& from, const Vector3& way, float distance) const
+    {
+        return Hit<true>(from, way, distance) >= 0;
+    }
+    // Along a way of length 1; negative when there is nothing.
+    float DistanceToHit(const Vector3& from, const Vector3& way, float distance) const
+    {
+        return Hit<false>(from, way, distance);
+    }
+
+private:
+    struct Node
+    {
+        Bounds bounds;
+        std::uint32_t first = 0; // triangle, or the second child; the first child follows its parent
+        std::uint32_t count = 0; // of triangles; 0: two children
+    };
+    std::uint32_t Split(std::uint32_t first, std::uint32_t last);
+    template <bool isAnyEnough>
+    float Hit(const Vector3& from, const Vector3& way, float distance) const;
+
+    std::vector<Triangle> _triangles;
+    std::vector<Node> _nodes;
+};

@@ -1,0 +1,96 @@
+#include "engine/texts/Localisation.h"
+
+#include "engine/platform/Preferences.h"
+#include "engine/scene/Assets.h"
+
+namespace
+{
+    const std::vector<std::pair<std::string, std::string>> codes = {{"English", "en"}, {"Russian", "ru"},
+        {"Turkish", "tr"}, {"Spanish", "es"}, {"Portuguese", "pt"}, {"Italian", "it"}, {"French (France)", "fr"},
+        {"German", "de"}, {"Chinese (Simplified)", "zh-CN"}, {"Ukrainian", "uk"}, {"Japanese", "ja"}, {"Czech", "cs"},
+        {"Danish", "da"}, {"Finnish", "fi"}, {"Indonesian", "id"}, {"Korean", "ko"}, {"Norwegian", "no"},
+        {"Dutch", "nl"}, {"Polish", "pl"}, {"Swedish", "sv"}, {"Arabic", "ar"}, {"Vietnamese", "vi"}};
+    constexpr const char* preference = "Language";
+
+    using Terms = std::map<std::string, std::string>;
+    std::string language;
+    std::map<std::string, Terms> loaded;
+
+    const Terms& TermsOf(const std::string& code)
+    {
+        const auto found = loaded.find(code);
+        if (found != loaded.end())
+            return found->second;
+        Terms& terms = loaded[code];
+        if (std::filesystem::exists(Assets::GetRoot() / "texts" / (code + ".json")))
+            Assets::ReadRecord("texts/" + code + ".json", terms);
+        return terms;
+    }
+}
+
+const std::string& Localisation::GetLanguage()
+{
+    if (language.empty())
+        language = Preferences::GetText(preference, "English");
+    return language;
+}
+
+std::string Localisation::GetLanguageCode()
+{
+    for (const auto& [name, code] : codes)
+        if (name == GetLanguage())
+            return code;
+    return "en";
+}
+
+void Localisation::SetLanguage(const std::string& name)
+{
+    const auto known = std::find_if(codes.begin(), codes.end(), [&](const auto& each) { return each.first == name; });
+    if (known == codes.end())
+        return Log::Error("no language \"" + name + "\"");
+    LanguageLoading().Raise(known->second);
+    language = name;
+    Preferences::SetText(preference, name);
+    LanguageChanged().Raise();
+}
+
+std::optional<std::string> Localisation::Find(const std::string& term)
+{
+    for (const std::string& code : {GetLanguageCode(), std::string("en")})
+        if (const Terms& terms = TermsOf(code); terms.count(term) > 0)
+            return terms.at(term);
+    return {};
+}
+
+std::string Localisation::Get(const std::string& term) { return Find(term).value_or(term); }
+
+std::string Localisation::Format(const std::string& text, const std::vector<std::string>& values)
+{
+    std::string result;
+    for (std::size_t i = 0; i < text.size(); ++i)
+    {
+        std::size_t end = i + 1;
+        while (end < text.size() && end < i + 4 && text[end] >= '0' && text[end] <= '9')
+            ++end;
+        if (text[i] == '{' && end > i + 1 && end < text.size() && text[end] == '}')
+        {
+            const auto index = std::size_t(std::stoi(text.substr(i + 1, end - i - 1)));
+            result += index < values.size() ? values[index] : text.substr(i, end - i + 1);
+            i = end;
+        }
+        else
+            result += text[i];
+    }
+    return result;
+}
+
+Signal<const std::string&>& Localisation::LanguageLoading()
+{
+    static Signal<const std::string&> signal;
+    return signal;
+}
+Signal<>& Localisation::LanguageChanged()
+{
+    static Signal<> signal;
+    return signal;
+}

@@ -1,0 +1,80 @@
+#include "engine/render/OcclusionPortal.h"
+#include "tests/engine/render/Gallery.h"
+
+namespace
+{
+    struct House : Gallery
+    {
+        MeshRenderer& AddWall(const Vector3& position, const Vector3& size, const Color& color)
+        {
+            MeshRenderer& wall = AddBox(position, color);
+            wall.GetTransform().SetLocalScale(size);
+            wall.isStatic = true;
+            return wall;
+        }
+    };
+
+    TEST(StaticGeometry, TakesShadowsAndLampLight)
+    {
+        House house;
+        Light& sun = *Light::Sun();
+        sun.intensity = 1;
+        sun.GetTransform().SetEulerAngles({90, 0, 0});
+        Atmosphere& air = *house.scene.Find<Atmosphere>();
+        air.lightFromAbove = air.lightFromBelow = {0.2f, 0.2f, 0.2f, 1};
+        house.AddWall({0, -2, 10}, {20, 1, 20}, {0.5f, 0.5f, 0.5f, 1});
+        house.AddWall({4, 6, 8}, {6, 0.2f, 20}, {1, 0, 0, 1}); // a roof over the right half, out of the picture
+        house.camera.GetTransform().SetPose({0, 0, 0}, Quaternion::Euler(20, 0, 0));
+        house.Look();
+        ExpectColor(house.At(30, 30), {0.6f, 0.6f, 0.6f}, 0.06f);
+        ExpectColor(house.At(130, 30), {0.1f, 0.1f, 0.1f}, 0.06f);
+    }
+
+    TEST(StaticGeometry, WhatMovesChangesOrGoesIsFollowed)
+    {
+        House house;
+        MeshRenderer& left = house.AddWall({-2, 0, 5}, Vector3::one, {1, 0, 0, 1});
+        MeshRenderer& right = house.AddWall({2, 0, 5}, Vector3::one, {0, 1, 0, 1});
+        MeshRenderer& middle = house.AddWall({0, 0, 5}, Vector3::one, {0, 0, 1, 1});
+        house.Look();
+        const int x = 80 - 31;
+        const Color red = house.At(x, 45);
+        EXPECT_GT(red.r, 0.7f);
+        EXPECT_LT(red.g, 0.1f);
+        left.GetTransform().SetPosition({-2, 50, 5});
+        right.SetEnabled(false);
+        middle.GetMaterial()->SetColor({0, 0, 0.5f, 1});
+        house.Look();
+        ExpectColor(house.At(x, 45), {0, 0, 0});
+        ExpectColor(house.At(80 + 31, 45), {0, 0, 0});
+        ExpectColor(house.At(80, 45), {0, 0, 0.5f}, 0.1f);
+        right.SetEnabled(true);
+        middle.GetObject().Destroy();
+        house.loop.FreeRetired();
+        house.Look();
+        EXPECT_GT(house.At(80 + 31, 45).g, 0.7f);
+        ExpectColor(house.At(80, 45), {0, 0, 0});
+    }
+
+    TEST(StaticGeometry, WallsAndClosedPortalsHideWhatIsBehindThem)
+    {
+        House house;
+        house.AddWall({-3, 0, 5}, {4, 8, 0.2f}, {1, 1, 1, 1}); // between them a gap of two metres
+        house.AddWall({3, 0, 5}, {4, 8, 0.2f}, {1, 1, 1, 1});
+        OcclusionPortal& portal = house.scene.Add("doorway").Add<OcclusionPortal>();
+        portal.GetTransform().SetPosition({0, 0, 5});
+        portal.size = {2.4f, 8, 0.1f};
+        MeshRenderer& hidden = house.AddBox({-4, 0, 8}, {1, 0, 0, 1});
+        MeshRenderer& seen = house.AddBox({0, 0, 8}, {0, 1, 0, 1});
+        house.Look();
+        house.Look(); // by now the walls are known
+        EXPECT_FALSE(hidden.IsVisible());
+        EXPECT_TRUE(seen.IsVisible());
+        portal.isOpen = false;
+        house.Look();
+        EXPECT_FALSE(seen.IsVisible());
+        seen.allowsOcclusion = false;
+        house.Look();
+        EXPECT_TRUE(seen.IsVisible());
+    }
+}
