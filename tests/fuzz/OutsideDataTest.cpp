@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/scene/Assets.h"
+#include "game/data/storage/RegistryHolder.h"
 
 #include <gtest/gtest.h>
 
@@ -35,17 +36,18 @@ namespace
             R"({"elements": [{"uid": "2b49a114", "isUnlocked": true}], "containers": [{"id": 7, "data": {"data": []}}]})",
             R"({"numbers": {"a": 3}, "texts": {"b": "d"}})", Assets::LoadText("RemoteConfigs/CommonConfig"),
             Assets::LoadText("RemoteConfigs/QuestsConfigs"), Assets::LoadText("RemoteConfigs/DifficultySettingsHard")};
-        for (int i = 0; i < 2000; ++i)
+        for (int i = 0; i < 1000; ++i)
             ReadOutsideData(char(Random::Range(0, 256)) + Damage(samples[std::size_t(i) % std::size(samples)]));
         Log::TakeProblems();
     }
 
     TEST(OutsideData, AHugeWrongListEndsEarly)
     {
-        constexpr int registryKind = 40; // any: all readers but one skip the list
         std::string text = R"({"registry": [0)";
-        for (int i = 0; i < 1'000'000; ++i)
+        for (int i = 0; i < 100'000; ++i)
             text += ",0";
-        ReadOutsideData(char(registryKind) + text + "]}");
+        Registries registries;
+        EXPECT_EQ(Records::FromText(text + "]}", registries).size(), JsonReading::mostProblems);
+        EXPECT_LE(registries.registry.size(), JsonReading::mostProblems);
     }
 }

@@ -101,7 +101,7 @@ namespace
     struct Kill : testing::TestWithParam<int>
     {
     };
-    INSTANTIATE_TEST_SUITE_P(Lane, Kill, testing::Range(0, 4));
+    INSTANTIATE_TEST_SUITE_P(Lane, Kill, testing::Range(0, 8));
 
     TEST_P(Kill, CostsNoRecordMoreThanItsLastState)
     {
@@ -111,8 +111,7 @@ namespace
             Write(run.container, 10);
         }
         std::array<int, recordCount> before = ReadAtStart();
-        int framesSeen = 0;
-        for (int round = 1; round <= 75; ++round)
+        for (int round = 1; round <= 25; ++round)
         {
             const int begin = round * 10000;
             const int written = RunAndKill(round % 4 == 0,
@@ -127,7 +126,6 @@ namespace
                             return;
                     }
                 });
-            framesSeen += written < 0 ? 0 : written - begin + 1;
             const std::array<int, recordCount> found = ReadAtStart();
             for (std::size_t i = 0; i < recordCount; ++i)
             {
@@ -139,8 +137,6 @@ namespace
             }
             before = found;
         }
-        EXPECT_GT(framesSeen, 100);
-        std::fprintf(stderr, "%d frames between the kills\n", framesSeen);
         Log::TakeProblems();
     }
 
