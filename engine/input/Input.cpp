@@ -1,7 +1,7 @@
 #include "engine/input/InputState.h"
 
 #include "engine/frame/Frame.h"
-#include "engine/scene/Assets.h"
+#include "engine/scene/ContentCheck.h"
 
 namespace
 {
@@ -14,6 +14,7 @@ namespace
         bool isPerFrame = false; // its amount belongs to one frame: looking round
     };
     BOOST_DESCRIBE_STRUCT(KeyBinding, (), (name, positive, negative, amount, isPerFrame))
+    REGISTER_RECORD("axes.json", std::vector<KeyBinding>)
 
     struct Switch
     {

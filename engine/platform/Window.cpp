@@ -40,13 +40,14 @@ namespace
         }
         void SetCursorLocked(bool isLocked) override { SDL_SetRelativeMouseMode(isLocked ? SDL_TRUE : SDL_FALSE); }
 
-    private:
-        void TakeEvents()
+        void TakeEvents() override
         {
             SDL_Event event;
             while (SDL_PollEvent(&event))
                 Log::Guard([&] { Take(event); });
         }
+
+    private:
         void Take(const SDL_Event& event);
         void TakeWindowEvent(const SDL_WindowEvent& event);
         void TakeSize()
@@ -161,9 +162,13 @@ std::unique_ptr<Window> Window::Open(const std::string& title, int width, int he
     SDL_SetMainReady();
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
         return fail("there is no display");
-    // SDL has stand-ins that show nothing.
-    if (const std::string driver = SDL_GetCurrentVideoDriver(); driver == "offscreen" || driver == "dummy")
+    // Where there is nothing to show on, SDL falls back to a picture nobody sees.
+    const std::string_view driver = SDL_GetCurrentVideoDriver();
+    if (std::getenv("SDL_VIDEODRIVER") == nullptr && (driver == "offscreen" || driver == "dummy"))
+    {
+        SDL_SetError("neither X nor Wayland answers");
         return fail("there is no display");
+    }
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);

@@ -13,6 +13,7 @@ public:
     static std::unique_ptr<Window> Open(const std::string& title, int width = 1280, int height = 720);
     static Window* Current(); // may be null
 
+    virtual void TakeEvents() = 0; // the frame loop does; a suspended game has to
     virtual void SetTitle(const std::string& title) = 0;
     virtual void SetFullScreen(bool isFullScreen) = 0;
     virtual void SetCursorLocked(bool isLocked) = 0; // hidden, and its movement goes on at the edge

@@ -1,7 +1,7 @@
 #include "engine/texts/Localisation.h"
 
 #include "engine/platform/Preferences.h"
-#include "engine/scene/Assets.h"
+#include "engine/scene/ContentCheck.h"
 
 namespace
 {
@@ -13,6 +13,7 @@ namespace
     constexpr const char* preference = "Language";
 
     using Terms = std::map<std::string, std::string>;
+    REGISTER_RECORD("texts/", Terms)
     std::string language;
     std::map<std::string, Terms> loaded;
 

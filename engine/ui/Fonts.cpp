@@ -1,5 +1,7 @@
 #include "engine/ui/Fonts.h"
 
+#include "engine/scene/ContentCheck.h"
+
 #include <ft2build.h>
 #include FT_FREETYPE_H
 
@@ -11,6 +13,7 @@ namespace
         bool isAlways = false; // else only while it is added as a fallback
     };
     BOOST_DESCRIBE_STRUCT(FontFile, (), (name, file, bold, isAlways))
+    REGISTER_RECORD("fonts.json", std::vector<FontFile>)
 
     struct Font
     {

@@ -1,9 +1,12 @@
 #include "engine/ui/Style.h"
 
+#include "engine/scene/ContentCheck.h"
+
 namespace Style
 {
     BOOST_DESCRIBE_STRUCT(Look, (), (color, sprite, textSize, isBold))
 }
+REGISTER_RECORD("uistyle.json", std::map<std::string, Style::Look>)
 
 const Style::Look* Style::Find(const std::string& name)
 {

@@ -1,0 +1,33 @@
+#include "game/devtools/TestLevel.h"
+#include "tests/journeys/Journey.h"
+
+namespace
+{
+    TEST(TestScene, EverythingIsAtWork)
+    {
+        Journey journey("TestScene");
+        SceneObject& walker = journey.Find("walker1");
+        SceneObject& rider = journey.Find("rider");
+        const float low = rider.GetPosition().y;
+        journey.Until("the lift has carried its crate up", [&] { return rider.GetPosition().y > low + 1.5f; });
+        journey.Until(
+            "the door is open", [&] { return journey.Find("door1").Find<TestDoor>()->IsOpen(); }, 600);
+        journey.Until(
+            "somebody has come through it", [&] { return walker.GetPosition().x > 1; }, 1800);
+        EXPECT_EQ(Log::TakeProblems(), std::vector<std::string>());
+    }
+
+    TEST(TestScene, SameScriptSameFrames)
+    {
+        const auto play = []
+        {
+            Journey journey("TestScene", 7);
+            journey.Step(200);
+            std::string poses;
+            for (const Transform* each : {&journey.Find("walker1"), &journey.Find("walker2"), &journey.Find("rider")})
+                poses += Records::ToText(each->GetPosition());
+            return poses;
+        };
+        EXPECT_EQ(play(), play());
+    }
+}
