@@ -1,6 +1,7 @@
 #include "engine/platform/ScriptedRun.h"
 #include "engine/platform/Window.h"
 #include "engine/render/Graphics.h"
+#include "game/core/ZanthorProjectInstaller.h"
 
 #include <cstdio>
 
@@ -22,9 +23,11 @@ int main(int count, char** arguments)
     if (!SceneManager::Exists(options.scene))
         return Fail("There is no scene \"" + options.scene + "\".");
 
-    Application game(options);
+    Application game(options, [](Container& project) { project.Install<ZanthorProjectInstaller>(); });
     if (game.GetWindow() == nullptr && !options.isHeadless)
         return Fail("There is no display to show the game on. ./play --headless runs it without one.");
+    if (game.IsBroken())
+        return Fail("The game can't start: see the lines above.");
     if (!options.script.empty())
         try
         {

@@ -50,7 +50,15 @@ Application::Application(ApplicationOptions options, const Installer& installPro
     _project = std::make_unique<Container>();
     _loop.At(Phase::Ticks).Add(this, &Application::TickProject);
     _scenes = std::make_unique<SceneManager>(*_project);
-    Log::Guard([&] { Start(installProject); });
+    try
+    {
+        Start(installProject);
+    }
+    catch (...)
+    {
+        Log::Exception(std::current_exception());
+        _isBroken = _isQuitting = true;
+    }
     if (!_options.scene.empty() && !_isQuitting)
         _scenes->Load(_options.scene);
 }

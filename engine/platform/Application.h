@@ -21,6 +21,7 @@ public:
     void Run(); // frame after frame, until the game ends
     void Quit() { _isQuitting = true; } // after this frame
     bool IsQuitting() const { return _isQuitting; }
+    bool IsBroken() const { return _isBroken; } // it couldn't start: old saves that nobody could convert
     void End(); // tells everybody, then closes everything: by itself at the latest when destroyed
 
     // Told to services here, to components by their callbacks. While paused there are no frames.
@@ -49,5 +50,5 @@ private:
     std::unique_ptr<Container> _project;
     std::unique_ptr<SceneManager> _scenes;
     double _suspended = 0;
-    bool _isQuitting = false, _isEnded = false, _isPaused = false, _isFocused = true;
+    bool _isQuitting = false, _isBroken = false, _isEnded = false, _isPaused = false, _isFocused = true;
 };

@@ -164,13 +164,9 @@ std::unique_ptr<Window> Window::Open(const std::string& title, int width, int he
     SDL_SetMainReady();
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
         return fail("there is no display");
-    // Where there is nothing to show on, SDL falls back to a picture nobody sees.
-    const std::string_view driver = SDL_GetCurrentVideoDriver();
-    if (std::getenv("SDL_VIDEODRIVER") == nullptr && (driver == "offscreen" || driver == "dummy"))
-    {
-        SDL_SetError("neither X nor Wayland answers");
+    // SDL has stand-ins that show nothing.
+    if (const std::string driver = SDL_GetCurrentVideoDriver(); driver == "offscreen" || driver == "dummy")
         return fail("there is no display");
-    }
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);

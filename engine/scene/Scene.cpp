@@ -92,7 +92,7 @@ void Scene::Open()
     const auto built = Components();
     for (Component* component : built)
         if (auto* installer = dynamic_cast<IInstaller*>(component))
-            installer->Install(*_container);
+            Log::Guard([&] { installer->Install(*_container); });
     _isInjecting = true;
     for (Component* component : built)
         Log::Guard([&] { InjectInto(*component); });

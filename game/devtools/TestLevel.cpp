@@ -1,5 +1,6 @@
 #include "game/devtools/TestLevel.h"
 
+#include "engine/audio/Audio.h"
 #include "engine/navigation/NavigationAgent.h"
 #include "engine/navigation/NavigationSurface.h"
 #include "engine/physics/Physics.h"
@@ -13,6 +14,14 @@ REGISTER_COMPONENT(TestSpinner)
 REGISTER_COMPONENT(TestCamera)
 REGISTER_COMPONENT(TestSwitch)
 
+static void Play(const std::string& path, Transform& where)
+{
+    const AudioInstancePointer sound = Audio::CreateInstance(Audio::FindEvent(path));
+    sound->AttachTo(where);
+    sound->Start();
+    sound->Release();
+}
+
 Routine TestDoor::Work()
 {
     const Vector3 shut = GetTransform().GetLocalPosition();
@@ -20,6 +29,7 @@ Routine TestDoor::Work()
     for (;;)
     {
         co_await Seconds(_shutSeconds);
+        Play("event:/Test/Door", GetTransform());
         Tween::LocalMove(GetTransform(), shut + _way, _moveSeconds).SetEase(Ease::InOutCubic);
         co_await Seconds(_moveSeconds);
         _isOpen = true;
@@ -27,10 +37,11 @@ Routine TestDoor::Work()
             obstacle->SetEnabled(false);
         co_await Seconds(_openSeconds);
         _isOpen = false;
-        if (obstacle != nullptr)
-            obstacle->SetEnabled(true);
+        Play("event:/Test/Door", GetTransform());
         Tween::LocalMove(GetTransform(), shut, _moveSeconds).SetEase(Ease::InOutCubic);
         co_await Seconds(_moveSeconds);
+        if (obstacle != nullptr)
+            obstacle->SetEnabled(true);
     }
 }
 
@@ -70,6 +81,12 @@ Routine TestFaller::Fall()
         if (auto* body = GetObject().Find<Rigidbody>())
             body->SetVelocity({});
     }
+}
+
+void TestFaller::OnContact(const Contact& contact)
+{
+    if (contact.relativeVelocity.Length() > 1)
+        Play("event:/Test/Thud", GetTransform());
 }
 
 void TestSpinner::OnStart()

@@ -55,6 +55,7 @@ class TestFaller : public Component
 {
 public:
     void OnStart() override { StartRoutine(Fall()); }
+    void OnContact(const Contact& contact) override;
 
 private:
     Routine Fall();

@@ -1,5 +1,7 @@
 #include "tests/journeys/Journey.h"
 
+#include "game/core/ZanthorProjectInstaller.h"
+
 #include <unistd.h>
 
 JourneyGame::JourneyGame(const std::string& scene, std::uint64_t seed)
@@ -11,7 +13,8 @@ JourneyGame::JourneyGame(const std::string& scene, std::uint64_t seed)
     options.data = folder;
     options.scene = scene;
     options.seed = seed;
-    application = std::make_unique<Application>(options);
+    application = std::make_unique<Application>(
+        options, [](Container& project) { project.Install<ZanthorProjectInstaller>(); });
 }
 
 JourneyGame::~JourneyGame()

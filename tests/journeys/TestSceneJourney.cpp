@@ -17,6 +17,18 @@ namespace
         EXPECT_EQ(Log::TakeProblems(), std::vector<std::string>());
     }
 
+    TEST(TestScene, TheWindowOpensAndShuts)
+    {
+        Journey journey("TestScene");
+        EXPECT_FALSE(journey.Sees("Every control"));
+        journey.Press("Controls");
+        journey.WaitFor("Every control");
+        journey.Press("Play");
+        journey.TakePicture("Controls");
+        journey.Press("Controls");
+        journey.WaitUntilGone("Every control");
+    }
+
     TEST(TestScene, SameScriptSameFrames)
     {
         const auto play = []

@@ -70,6 +70,37 @@ namespace
         Log::TakeProblems();
     }
 
+    struct Fragile : Object
+    {
+        Fragile() { throw std::runtime_error("broken"); }
+    };
+
+    TEST(Application, OneBrokenServiceStopsNobodyAFailedConversionOfSavesDoes)
+    {
+        Log::TakeProblems();
+        {
+            Application game(Headless(),
+                [](Container& container)
+                {
+                    container.Bind<Fragile>().To<Fragile>().Eager();
+                    container.BindWithInterfaces<Saver>();
+                });
+            EXPECT_FALSE(game.IsBroken());
+        }
+        EXPECT_EQ(Story(), "initialize save dispose");
+        {
+            Application game(Headless(),
+                [](Container& container)
+                {
+                    container.aboutToResolve.Add(&container, [] { throw std::runtime_error("unreadable"); });
+                    container.BindWithInterfaces<Saver>();
+                });
+            EXPECT_TRUE(game.IsBroken());
+        }
+        EXPECT_EQ(Story(), "");
+        EXPECT_EQ(Log::TakeProblems(), (std::vector<std::string>{"broken", "unreadable"}));
+    }
+
     TEST(Application, WrongOptionsGetOneClearLine)
     {
         const auto problem = [](std::vector<std::string> arguments) { return ApplicationOptions().Read(arguments); };
