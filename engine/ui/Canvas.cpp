@@ -213,6 +213,7 @@ void Canvas::Paint()
     Painter painter(_layer->list);
     painter.isUnsettled = &isUnsettled;
     painter.restScale = root._scaleFactor;
+    painter.pixelsPerUnit = root._pixelsPerUnit;
     painter.sharpness = isInWorld ? worldSharpness : 1;
     // What lies above an inner canvas fades and clips it, too.
     for (const SceneObject* above = GetObject().GetParent(); !IsRoot() && above != nullptr; above = above->GetParent())

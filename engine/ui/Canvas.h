@@ -37,6 +37,7 @@ public:
     void SetCamera(Ref<Camera> camera);
     void SetScaler(Vector2 referenceResolution, float match, ScreenMatchMode matchMode, float pixelsPerUnit);
     float GetScaleFactor() const { return GetRoot()._scaleFactor; } // pixels of one unit
+    float GetPixelsPerUnit() const { return GetRoot()._pixelsPerUnit; } // of sprites that say 100
     Canvas& GetRoot() const;
     bool IsRoot() const { return &GetRoot() == this; }
 

@@ -47,7 +47,11 @@ static bool HasBorder(const Sprite& sprite)
 Vector2 Image::GetPreferredSize(float) const
 {
     const auto& sprite = GetSprite();
-    return sprite == nullptr || HasBorder(*sprite) ? Vector2() : Vector2{sprite->GetWidth(), sprite->GetHeight()};
+    if (sprite == nullptr || HasBorder(*sprite))
+        return {};
+    const Canvas* canvas = GetRectTransform().GetCanvas();
+    const float scale = (canvas == nullptr ? 100 : canvas->GetPixelsPerUnit()) / std::max(1.0f, sprite->pixelsPerUnit);
+    return Vector2{sprite->GetWidth(), sprite->GetHeight()} * scale;
 }
 
 void Image::Paint(Painter& painter, const Rect& whole)
@@ -114,7 +118,7 @@ void Image::PaintNineParts(Painter& painter, const Rect& rect, Vector2 uvMin, Ve
     const Sprite& sprite = *GetSprite();
     const std::shared_ptr<const Texture> texture = sprite.texture;
     const float* border = sprite.border;
-    const float shrink = std::min({100 / std::max(1.0f, sprite.pixelsPerUnit),
+    const float shrink = std::min({painter.pixelsPerUnit / std::max(1.0f, sprite.pixelsPerUnit),
         rect.width / std::max(1.0f, border[0] + border[2]), rect.height / std::max(1.0f, border[1] + border[3])});
     const float xs[] = {0, border[0] * shrink, rect.width - border[2] * shrink, rect.width};
     const float ys[] = {0, border[1] * shrink, rect.height - border[3] * shrink, rect.height};

@@ -27,6 +27,7 @@ public:
 
     float sharpness = 1; // pixels of letters per pixel of the picture
     float restScale = 1; // pixels of one unit when nothing is moving
+    float pixelsPerUnit = 100; // of the canvas: sprites made for more of them are finer
     float alpha = 1;
     Color tint;
     const std::shared_ptr<Material>* material = nullptr;

@@ -2,6 +2,7 @@
 
 #include "engine/scene/RegisterComponent.h"
 #include "engine/texts/Localisation.h"
+#include "engine/ui/Layout.h"
 
 REGISTER_COMPONENT(Text)
 
@@ -57,7 +58,9 @@ void Text::SetCaret(std::optional<std::size_t> letter) { _caret = letter, Change
 void Text::Changed()
 {
     _isLaidOut = false;
-    ChangeLayout();
+    _wish.reset();
+    // Only what is sized by its text moves others.
+    GetObject().Find<Layout>() == nullptr ? ChangePicture() : ChangeLayout();
 }
 
 TextStyle Text::GetStyle(float pixelsPerUnit) const
@@ -81,11 +84,16 @@ std::string Text::GetPlainText() const
 
 Vector2 Text::GetPreferredSize(float width) const
 {
-    const RectTransform& rect = GetRectTransform();
-    const TextStyle style = GetStyle(rect.GetCanvas() == nullptr ? 1 : rect.GetCanvas()->GetScaleFactor());
+    const Canvas* canvas = GetRectTransform().GetCanvas();
+    const float pixelsPerUnit = canvas == nullptr ? 1 : canvas->GetScaleFactor();
+    const std::array asked{width, pixelsPerUnit, float(Fonts::GetVersion())};
+    if (_wish && _wish->first == asked)
+        return _wish->second;
+    const TextStyle style = GetStyle(pixelsPerUnit);
     const Vector2 sides{_padding.left + _padding.right, _padding.bottom + _padding.top};
     const float room = _wraps && width > 0 ? width - sides.x : endless;
-    return TextFlow(GetPieces(style), style, room).size + sides;
+    _wish = {asked, TextFlow(GetPieces(style), style, room).size + sides};
+    return _wish->second;
 }
 
 void Text::LayOut(const Rect& rect, float pixelsPerUnit)

@@ -3,6 +3,8 @@
 #include "engine/ui/Graphic.h"
 #include "engine/ui/TextFlow.h"
 
+#include <array>
+
 enum class TextAlign
 {
     TopLeft,
@@ -67,6 +69,7 @@ private:
     float _pixelsPerUnit = 0, _lastScale = 0;
     unsigned _fontsVersion = 0;
     bool _isLaidOut = false;
+    mutable std::optional<std::pair<std::array<float, 3>, Vector2>> _wish; // what was asked, and the answer
 
     BOOST_DESCRIBE_CLASS(Text, (Graphic), (), (),
         (_text, _term, _size, _align, _font, _isBold, _wraps, _autoSize, _smallestSize, _padding))

@@ -1,3 +1,4 @@
+#include "engine/ui/Joystick.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/TextField.h"
 #include "tests/engine/ui/UiScene.h"
@@ -87,5 +88,31 @@ namespace
         EXPECT_FALSE(field.HasFocus());
         EXPECT_FALSE(Input::IsKeyPressed(Input::backKey)) << "it ends the typing, not the window";
         EXPECT_EQ(Story(), "");
+    }
+
+    TEST(Controls, JoystickAndLookPadWriteTheAxes)
+    {
+        UiScene ui;
+        SceneObject& pad = ui.Add(ui.canvas, "pad", {}, {1920, 1080});
+        pad.Add<Image>().SetAlpha(0);
+        pad.Add<LookPad>();
+        SceneObject& stick = ui.Add(ui.canvas, "stick", {-600, -200}, {300, 300});
+        stick.Add<Image>();
+        stick.Add<Joystick>();
+        const auto axes = [](const char* x, const char* y) { return Vector2{Input::GetAxis(x), Input::GetAxis(y)}; };
+        Input::PointerDown(1, ui.Place(stick));
+        Input::PointerDown(2, {900, 360});
+        ui.Step();
+        Input::PointerMove(1, ui.Place(stick, {0.5f, 0.75f}));
+        Input::PointerMove(2, {920, 350});
+        ui.Step();
+        EXPECT_EQ(axes("Horizontal", "Vertical"), Vector2(0, 0.5f));
+        EXPECT_EQ(axes("Horizontal_M", "Vertical_M"), Vector2(30, -15));
+        Input::PointerMove(1, ui.Place(stick, {4, 0.5f}));
+        ui.Step();
+        EXPECT_EQ(axes("Horizontal", "Vertical"), Vector2(1, 0));
+        EXPECT_EQ(axes("Horizontal_M", "Vertical_M"), Vector2()) << "a resting finger turns nothing";
+        stick.SetActive(false);
+        EXPECT_EQ(axes("Horizontal", "Vertical"), Vector2()) << "nobody walks on when the controls are hidden";
     }
 }
