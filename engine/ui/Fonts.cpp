@@ -97,8 +97,12 @@ namespace
         FT_Face Main() const { return fonts.empty() ? nullptr : fonts.front().regular; }
         FT_Face Open(const std::string& file)
         {
-            FT_Face face = nullptr;
-            return file.empty() || FT_New_Face(_library, file.c_str(), 0, &face) != 0 ? nullptr : face;
+            if (file.empty())
+                return nullptr;
+            const auto [place, isNew] = _faces.emplace(file, nullptr);
+            if (isNew && FT_New_Face(_library, file.c_str(), 0, &place->second) != 0)
+                place->second = nullptr;
+            return place->second;
         }
 
         struct Choice
@@ -191,6 +195,7 @@ namespace
         }
 
         FT_Library _library = nullptr;
+        std::map<std::string, FT_Face> _faces; // by file
         std::unordered_map<std::uint64_t, Fonts::Glyph> _glyphs;
         std::shared_ptr<Texture> _page;
         int _pages = 0, _x = 0, _y = 0, _rowHeight = 0;

@@ -114,6 +114,13 @@ void Pointers::OpenPopup(SceneObject& popup, Object& owner, std::function<void()
     _closePopup = std::move(close);
 }
 
+void Pointers::ClosePopupByPlayer()
+{
+    _popup = nullptr;
+    const auto close = _closePopup;
+    close();
+}
+
 bool Pointers::TakePointer(const PointerInput& input)
 {
     if (input.kind == PointerInput::Kind::Down)
@@ -139,12 +146,10 @@ void Pointers::Begin(const PointerInput& input)
     Press press;
     press.event = {input.finger, input.position, input.position, {}};
     SceneObject* object = Touch(input.position);
-    if (_popup && _popup->IsActive() && _popupOwner && (object == nullptr || !object->IsChildOf(*_popup)))
+    if (IsPopupOpen() && (object == nullptr || !object->IsChildOf(*_popup)))
     {
-        _popup = nullptr;
         _presses[input.finger] = press;
-        const auto close = _closePopup;
-        return close();
+        return ClosePopupByPlayer();
     }
     const bool isElement = object != nullptr && RectTransform::Of(*object) != nullptr;
     SceneObject* typing = FindListener<IKeyboardTaker>(object);
@@ -232,6 +237,8 @@ bool Pointers::TakeWheel(float steps)
 
 bool Pointers::TakeKey(const std::string& key)
 {
+    if (key == Input::backKey && IsPopupOpen())
+        return ClosePopupByPlayer(), true;
     auto* taker = dynamic_cast<IKeyboardTaker*>(_focus.Get());
     if (taker == nullptr || !_focus->IsRunning())
         return false;

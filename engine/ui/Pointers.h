@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/input/InputState.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/ui/RectTransform.h"
 
 #include <map>
@@ -74,7 +75,7 @@ public:
 
     void SetFocus(Component* taker); // null: nobody
     bool HasFocus(const Component& taker) const { return _focus == &taker; }
-    // A press beside it does nothing but call `close`: lists that hang open.
+    // A press beside it, or the back key, does nothing but call `close`: lists that hang open.
     void OpenPopup(SceneObject& popup, Object& owner, std::function<void()> close);
     void ClosePopup() { _popup = nullptr; }
 
@@ -87,6 +88,8 @@ private:
         Ref<SceneObject> pressed, dragged, clicked;
         bool isDragging = false;
     };
+    bool IsPopupOpen() const { return _popup && _popup->IsActive() && _popupOwner; }
+    void ClosePopupByPlayer();
     void Begin(const PointerInput& input);
     void Move(Press& press, Vector2 position);
     void End(Press press, bool isCancelled);

@@ -52,7 +52,12 @@ void Text::SetTerm(std::string term)
 
 void Text::SetSize(float size) { _size = size, Changed(); }
 void Text::SetAlign(TextAlign align) { _align = align, Changed(); }
-void Text::SetFont(std::string font) { _font = std::move(font), Changed(); }
+void Text::SetFont(std::string font)
+{
+    _font = std::move(font);
+    _fontNumber.reset();
+    Changed();
+}
 void Text::SetCaret(std::optional<std::size_t> letter) { _caret = letter, ChangePicture(); }
 
 void Text::Changed()
@@ -65,7 +70,8 @@ void Text::Changed()
 
 TextStyle Text::GetStyle(float pixelsPerUnit) const
 {
-    return {GetSize(), _isBold.value_or(GetLook().isBold), Fonts::Find(_font), pixelsPerUnit};
+    return {GetSize(), _isBold.value_or(GetLook().isBold),
+        _fontNumber ? *_fontNumber : (_fontNumber = Fonts::Find(_font)).value(), pixelsPerUnit};
 }
 
 std::vector<TextPiece> Text::GetPieces(const TextStyle& style) const
@@ -174,7 +180,6 @@ void Text::Paint(Painter& painter, const Rect& rect)
 void Text::PaintLetters(Painter& painter, bool isSharp, Vector2 shift, const Color* only) const
 {
     const Color plain = GetColor();
-    const int font = Fonts::Find(_font);
     for (std::size_t i = 0; i < _flow.pieces.size(); ++i)
     {
         const TextPiece& piece = _flow.pieces[i];
@@ -186,7 +191,8 @@ void Text::PaintLetters(Painter& painter, bool isSharp, Vector2 shift, const Col
                     piece.icon->uvMax, {1, 1, 1, plain.a}, piece.icon->texture);
             continue;
         }
-        const Fonts::Glyph& glyph = Fonts::Get(piece.letter, Pixels(piece.size, _pixelsPerUnit), piece.isBold, font);
+        const Fonts::Glyph& glyph
+            = Fonts::Get(piece.letter, Pixels(piece.size, _pixelsPerUnit), piece.isBold, *_fontNumber);
         if (glyph.texture == nullptr)
             continue;
         Color color = only != nullptr ? *only : piece.color.value_or(plain);

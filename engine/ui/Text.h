@@ -55,6 +55,7 @@ private:
     std::optional<float> _size;
     TextAlign _align = TextAlign::Center;
     std::string _font;
+    mutable std::optional<int> _fontNumber;
     std::optional<bool> _isBold;
     bool _wraps = true;
     bool _autoSize = false; // shrinks until it fits

@@ -60,6 +60,11 @@ namespace
         EXPECT_EQ(Story(), "") << "that press only closes the list";
         ui.Click(button.GetObject());
         EXPECT_EQ(Story(), "clicked");
+
+        ui.Click(dropdown.GetObject());
+        Input::Key(Input::backKey, true);
+        ui.Step();
+        EXPECT_FALSE(dropdown.IsOpen() || Input::IsKeyPressed(Input::backKey));
     }
 
     TEST(Controls, TextFieldHasTheKeysToItself)
