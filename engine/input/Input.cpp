@@ -39,6 +39,12 @@ namespace
         return table;
     }
 
+    struct KeyboardInput // in the order of typing
+    {
+        std::string text; // typed, or the key's name
+        bool isKey, isDown;
+    };
+
     struct Switch
     {
         bool isHeld = false, isPressed = false, isReleased = false;
@@ -61,9 +67,9 @@ namespace
     struct State
     {
         std::vector<PointerInput> pointers, pointersNow;
-        std::vector<std::pair<std::string, bool>> keyEvents, keysNow;
+        std::vector<KeyboardInput> keyboard, keyboardNow;
         float wheelEvents = 0, wheel = 0;
-        std::string textEvents, text;
+        std::string text;
         Vector2 cursorEvents, cursor;
         std::map<std::string, Switch> keys;
         std::map<std::string, Button> buttons;
@@ -81,25 +87,36 @@ namespace
         return std::any_of(keys.begin(), keys.end(), [](const std::string& key) { return Input::IsKeyHeld(key); });
     }
 
-    // At most one press and one release of a key per frame: a quick tap isn't lost, and is seen as one.
-    void ApplyKeys()
+    bool IsTaken(const KeyboardInput& input)
     {
-        state.keysNow.swap(state.keyEvents);
-        for (auto& [key, isDown] : state.keysNow)
+        bool isTaken = false;
+        if (state.taker != nullptr && (!input.isKey || input.isDown))
+            Log::Guard(
+                [&] { isTaken = input.isKey ? state.taker->TakeKey(input.text) : state.taker->TakeText(input.text); });
+        return isTaken;
+    }
+
+    void ApplyKeyboard()
+    {
+        state.text.clear();
+        state.keyboardNow.swap(state.keyboard);
+        for (KeyboardInput& input : state.keyboardNow)
         {
-            Switch& held = state.keys[key];
-            if (held.isPressed || held.isReleased)
+            if (IsTaken(input))
+                continue;
+            if (!input.isKey)
             {
-                state.keyEvents.emplace_back(std::move(key), isDown);
+                state.text += input.text;
                 continue;
             }
-            bool isTaken = false;
-            if (isDown && state.taker != nullptr)
-                Log::Guard([&] { isTaken = state.taker->TakeKey(key); });
-            if (!isTaken)
-                held.Set(isDown);
+            // At most one press and one release of a key per frame: a quick tap isn't lost, and is seen as one.
+            Switch& key = state.keys[input.text];
+            if (key.isPressed || key.isReleased)
+                state.keyboard.push_back(std::move(input));
+            else
+                key.Set(input.isDown);
         }
-        state.keysNow.clear();
+        state.keyboardNow.clear();
     }
 
     void ApplyPointers()
@@ -168,9 +185,9 @@ void Input::PointerUp(int finger, Vector2 position)
 {
     state.pointers.push_back({PointerInput::Kind::Up, finger, position});
 }
-void Input::Key(const std::string& key, bool isDown) { state.keyEvents.emplace_back(key, isDown); }
+void Input::Key(const std::string& key, bool isDown) { state.keyboard.push_back({key, true, isDown}); }
 void Input::Wheel(float steps) { state.wheelEvents += steps; }
-void Input::Text(const std::string& text) { state.textEvents += text; }
+void Input::Text(const std::string& text) { state.keyboard.push_back({text, false, false}); }
 void Input::CursorMove(Vector2 way) { state.cursorEvents += way; }
 
 void Input::ReleaseAll()
@@ -201,20 +218,16 @@ void Input::Step()
         button.state.NextFrame();
     for (auto& [name, amount] : state.amounts)
         amount = 0;
-    ApplyKeys();
+    ApplyKeyboard();
     ApplyPointers();
     state.cursor = std::exchange(state.cursorEvents, {});
     state.wheel = std::exchange(state.wheelEvents, 0);
-    state.text.swap(state.textEvents);
-    state.textEvents.clear();
     if (state.taker != nullptr)
         Log::Guard(
             []
             {
                 if (state.wheel != 0 && state.taker->TakeWheel(state.wheel))
                     state.wheel = 0;
-                if (!state.text.empty() && state.taker->TakeText(state.text))
-                    state.text.clear();
                 state.taker->EndInput();
             });
     ApplyBindings();

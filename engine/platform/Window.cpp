@@ -41,7 +41,7 @@ namespace
 
         void TakeEvents() override
         {
-            if (std::exchange(_isCursorLocked, Input::IsCursorLocked()) != _isCursorLocked)
+            if (const bool isLocked = Input::IsCursorLocked(); std::exchange(_isCursorLocked, isLocked) != isLocked)
                 SDL_SetRelativeMouseMode(_isCursorLocked ? SDL_TRUE : SDL_FALSE);
             SDL_Event event;
             while (SDL_PollEvent(&event))

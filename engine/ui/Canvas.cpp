@@ -38,7 +38,7 @@ void Canvas::OnEnable()
 {
     Pointers::Current(); // from now on somebody takes the fingers
     static unsigned loop = 0;
-    if (std::exchange(loop, FrameLoop::Current().number) != loop)
+    if (const unsigned now = FrameLoop::Current().number; std::exchange(loop, now) != now)
     {
         static Object listener;
         FrameLoop::Current().At(Phase::Canvases).Add(&listener, [] { UpdateAll(); });
@@ -176,7 +176,7 @@ void Canvas::UpdateAll()
 {
     Fonts::Tidy();
     static unsigned fonts = 0;
-    const bool haveFontsChanged = std::exchange(fonts, Fonts::GetVersion()) != fonts;
+    const bool haveFontsChanged = std::exchange(fonts, Fonts::GetVersion()) != Fonts::GetVersion();
     const Vector2 screen = ScreenSize();
     for (Canvas* canvas : canvases)
         if (haveFontsChanged || (canvas->IsRoot() && !(canvas->_screen == screen)) || canvas->HaveTransformsChanged())

@@ -84,6 +84,12 @@ namespace
         ui.Step();
         EXPECT_EQ(Input::GetAxis("Vertical"), 0);
         EXPECT_EQ(Input::GetText(), "");
+        for (const char* letter : {"x", "y"}) // all in one frame
+        {
+            Input::Text(letter);
+            Input::Key("Backspace", true);
+            Input::Key("Backspace", false);
+        }
         ui.Type("Return");
         EXPECT_EQ(Story(), "submitted Zo<bw");
 
