@@ -378,6 +378,7 @@ enum class Phase
     Animation,
     Bones,
     Late,
+    Canvases, // laid out and painted, so that the picture shows them as they are
     Draw,
     SceneSwitch,
     Count

@@ -44,10 +44,11 @@ namespace
         {
             SDL_SetWindowFullscreen(_window, isFullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
         }
-        void SetCursorLocked(bool isLocked) override { SDL_SetRelativeMouseMode(isLocked ? SDL_TRUE : SDL_FALSE); }
 
         void TakeEvents() override
         {
+            if (const bool isLocked = Input::IsCursorLocked(); std::exchange(_isCursorLocked, isLocked) != isLocked)
+                SDL_SetRelativeMouseMode(_isCursorLocked ? SDL_TRUE : SDL_FALSE);
             SDL_Event event;
             while (SDL_PollEvent(&event))
                 Log::Guard([&] { Take(event); });
@@ -102,7 +103,7 @@ namespace
 
         SDL_Window* _window;
         SDL_GLContext _context;
-        bool _isMinimized = false;
+        bool _isMinimized = false, _isCursorLocked = false;
     };
 
     void SdlWindow::Take(const SDL_Event& event)
@@ -130,7 +131,9 @@ namespace
                         event.type == SDL_MOUSEBUTTONDOWN);
                 return;
             case SDL_MOUSEMOTION:
-                if (event.motion.which != SDL_TOUCH_MOUSEID)
+                if (_isCursorLocked)
+                    Input::CursorMove({float(event.motion.xrel), float(-event.motion.yrel)});
+                else if (event.motion.which != SDL_TOUCH_MOUSEID)
                     Input::PointerMove(0, ToPixels(float(event.motion.x), float(event.motion.y)));
                 return;
             case SDL_MOUSEWHEEL:
@@ -143,9 +146,7 @@ namespace
                 return Input::PointerUp(finger(event.tfinger.fingerId), touch());
             case SDL_KEYDOWN:
             case SDL_KEYUP:
-                if (event.key.repeat == 0 || event.key.keysym.sym == SDLK_BACKSPACE)
-                    Input::Key(SDL_GetKeyName(event.key.keysym.sym), event.type == SDL_KEYDOWN);
-                return;
+                return Input::Key(SDL_GetKeyName(event.key.keysym.sym), event.type == SDL_KEYDOWN);
             case SDL_TEXTINPUT:
                 return Input::Text(event.text.text);
             default:
@@ -162,6 +163,7 @@ namespace
             case SDL_WINDOWEVENT_FOCUS_GAINED:
                 return focused.Raise(true);
             case SDL_WINDOWEVENT_FOCUS_LOST:
+                Input::ReleaseAll();
                 return focused.Raise(false);
             case SDL_WINDOWEVENT_MINIMIZED:
                 _isMinimized = true;

@@ -16,7 +16,6 @@ public:
     virtual void TakeEvents() = 0; // the frame loop does; a suspended game has to
     virtual void SetTitle(const std::string& title) = 0;
     virtual void SetFullScreen(bool isFullScreen) = 0;
-    virtual void SetCursorLocked(bool isLocked) = 0; // hidden, and its movement goes on at the edge
 
     Signal<> closed; // the player asks to quit
     Signal<bool> focused; // and lost

@@ -10,4 +10,15 @@ namespace Screen
     int GetHeight();
     void SetSize(int width, int height);
     Signal<>& SizeChanged();
+
+    enum class Orientation
+    {
+        Unknown,
+        Portrait,
+        PortraitUpsideDown,
+        LandscapeLeft, // of the device: its top points to the left
+        LandscapeRight
+    };
+    Orientation GetOrientation();
+    void SetOrientation(Orientation orientation);
 }

@@ -1,9 +1,12 @@
 #include "engine/ui/ElementFinder.h"
 
+#include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Text.h"
+
+#include <numeric>
 
 namespace
 {
@@ -17,9 +20,15 @@ namespace
 
     Rect ToScreen(const RectTransform& element)
     {
-        element.GetRect(); // lays out what has changed
         Vector3 corners[4];
         element.GetWorldCorners(corners);
+        if (const Canvas* canvas = element.GetCanvas(); canvas->GetMode() == CanvasMode::World)
+            for (Vector3& corner : corners)
+            {
+                corner = canvas->GetCamera() == nullptr ? Vector3() : canvas->GetCamera()->WorldToScreen(corner);
+                if (corner.z <= 0)
+                    return {};
+            }
         Bounds bounds{corners[0], corners[0]};
         for (const Vector3& corner : corners)
             bounds.Include(corner);
@@ -55,8 +64,9 @@ std::optional<Rect> ElementFinder::GetVisiblePart(const RectTransform& element)
         return {};
     Rect part = Intersect(ToScreen(element), {0, 0, float(Screen::GetWidth()), float(Screen::GetHeight())});
     float alpha = 1;
-    if (const auto* graphic = element.GetObject().Find<Graphic>())
-        alpha = graphic->GetColor().a;
+    if (const auto graphics = element.GetObject().FindAll<Graphic>(); !graphics.empty())
+        alpha = std::accumulate(graphics.begin(), graphics.end(), 0.0f,
+            [](float most, const Graphic* each) { return std::max(most, each->GetColor().a); });
     for (const SceneObject* object = &element.GetObject(); object != nullptr; object = object->GetParent())
     {
         if (const auto* group = object->Find<CanvasGroup>())

@@ -2,24 +2,46 @@
 
 #include "engine/scene/ContentCheck.h"
 
+namespace
+{
+    struct Sheet
+    {
+        std::map<std::string, Style::Look> looks;
+        std::vector<std::string> icons; // sprites
+    };
+    BOOST_DESCRIBE_STRUCT(Sheet, (), (looks, icons))
+
+    const Sheet& GetSheet()
+    {
+        static const Sheet sheet = []
+        {
+            Sheet read;
+            Assets::ReadRecord("uistyle.json", read);
+            return read;
+        }();
+        return sheet;
+    }
+}
+
 namespace Style
 {
-    BOOST_DESCRIBE_STRUCT(Look, (), (color, sprite, textSize, isBold))
+    BOOST_DESCRIBE_STRUCT(Look, (), (color, sprite, textSize, isBold, shadow))
 }
-REGISTER_RECORD("uistyle.json", std::map<std::string, Style::Look>)
+REGISTER_RECORD("uistyle.json", Sheet)
 
-const Style::Look* Style::Find(const std::string& name)
+const Style::Look& Style::Find(const std::string& name)
 {
-    static const std::map<std::string, Look> looks = []
-    {
-        std::map<std::string, Look> read;
-        Assets::ReadRecord("uistyle.json", read);
-        return read;
-    }();
+    static const Look plain;
     if (name.empty())
-        return nullptr;
-    const auto found = looks.find(name);
-    if (found == looks.end())
-        return Log::Error("no look \"" + name + "\" in uistyle.json"), nullptr;
-    return &found->second;
+        return plain;
+    const auto found = GetSheet().looks.find(name);
+    if (found == GetSheet().looks.end())
+        return Log::Error("no look \"" + name + "\" in uistyle.json"), plain;
+    return found->second;
+}
+
+std::shared_ptr<Sprite> Style::GetIcon(std::size_t number)
+{
+    const auto& icons = GetSheet().icons;
+    return number < icons.size() ? Assets::Load<Sprite>(icons[number]) : nullptr;
 }
