@@ -36,6 +36,7 @@ const std::vector<Canvas*>& Canvas::All()
 
 void Canvas::OnEnable()
 {
+    ElementPart::OnEnable();
     Pointers::Current(); // from now on somebody takes the fingers
     static unsigned loop = 0;
     if (const unsigned now = FrameLoop::Current().number; std::exchange(loop, now) != now)
@@ -43,16 +44,14 @@ void Canvas::OnEnable()
         static Object listener;
         FrameLoop::Current().At(Phase::Canvases).Add(&listener, [] { UpdateAll(); });
     }
-    if (RectTransform::Of(GetObject()) == nullptr)
-        GetObject().Add<RectTransform>();
     canvases.push_back(this);
     for (Canvas* each : canvases)
         each->_root = nullptr;
     for (const RectTransform* rect : GetObject().FindAllInChildren<RectTransform>(true))
         rect->_canvas = nullptr;
+    MarkLayoutChanged();
     _layer = std::make_unique<DrawLayer>();
     _isPainted = false;
-    ElementPart::OnEnable();
 }
 
 void Canvas::OnDisable()

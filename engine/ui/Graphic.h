@@ -20,7 +20,7 @@ public:
     virtual void Paint(Painter& painter, const Rect& rect) = 0;
     virtual int GetPlace() const { return 0; } // on one element, higher ones lie above: faces, icons, words
     // 0: no wish. A text becomes higher where it may not be wider than `width`.
-    virtual Vector2 GetPreferredSize(float width) const { return {0 * width, 0}; }
+    virtual Vector2 GetPreferredSize(float /*width*/) const { return {}; }
 
 protected:
     const Style::Look& GetLook() const;

@@ -241,13 +241,20 @@ const RectTransform::Parts& RectTransform::GetParts() const
 
 void ElementPart::OnEnable()
 {
+    if (RectTransform::Of(GetObject()) == nullptr)
+        GetObject().Add<RectTransform>();
+    ChangeParts();
+}
+void ElementPart::OnDisable() { ChangeParts(); }
+
+void ElementPart::ChangeParts() const
+{
     if (const RectTransform* rect = RectTransform::Of(GetObject()))
     {
         rect->_arePartsKnown = false;
         rect->MarkChanged();
     }
 }
-void ElementPart::OnDisable() { ElementPart::OnEnable(); }
 
 void ElementPart::ChangePicture() const
 {

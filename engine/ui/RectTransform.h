@@ -128,7 +128,8 @@ private:
         RectTransform, (), (), (), (_anchor, _anchorMin, _anchorMax, _pivot, _position, _size, _margin))
 };
 
-// Base of what else makes up an element: it tells the canvas when it comes, goes or changes.
+// Base of what else makes up an element: it tells the canvas when it comes, goes or changes. An object without a
+// rectangle gets one.
 class ElementPart : public Component
 {
 public:
@@ -139,4 +140,7 @@ public:
 protected:
     void ChangePicture() const;
     void ChangeLayout() const;
+
+private:
+    void ChangeParts() const;
 };

@@ -7,7 +7,7 @@ namespace
     struct Sheet
     {
         std::map<std::string, Style::Look> looks;
-        std::vector<std::string> icons; // sprites
+        std::vector<std::shared_ptr<Sprite>> icons;
     };
     BOOST_DESCRIBE_STRUCT(Sheet, (), (looks, icons))
 
@@ -43,5 +43,5 @@ const Style::Look& Style::Find(const std::string& name)
 std::shared_ptr<Sprite> Style::GetIcon(std::size_t number)
 {
     const auto& icons = GetSheet().icons;
-    return number < icons.size() ? Assets::Load<Sprite>(icons[number]) : nullptr;
+    return number < icons.size() ? icons[number] : nullptr;
 }
