@@ -1,4 +1,5 @@
 #include "game/devtools/TestLevel.h"
+#include "tests/Allocations.h"
 #include "tests/journeys/Journey.h"
 
 namespace
@@ -27,6 +28,20 @@ namespace
         journey.TakePicture("Controls");
         journey.Press("Controls");
         journey.WaitUntilGone("Every control");
+    }
+
+    TEST(TestScene, AtRestItAllocatesNothing)
+    {
+        if (!Allocations::CanCount())
+            GTEST_SKIP();
+        Journey journey("TestScene");
+        journey.Press("Controls");
+        for (const char* id : {"door1", "door2", "walker1", "walker2", "lift", "ball", "ring", "fountain"})
+            journey.Find(id).SetActive(false);
+        journey.Step(200);
+        const long before = Allocations::GetCount();
+        journey.Step(100);
+        EXPECT_EQ(Allocations::GetCount() - before, 0);
     }
 
     TEST(TestScene, SameScriptSameFrames)

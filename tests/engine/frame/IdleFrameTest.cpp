@@ -1,15 +1,10 @@
 #include "engine/scene/Scene.h"
-#include "tests/Story.h"
+#include "tests/Allocations.h"
 
-#if __has_feature(address_sanitizer)
-#include <sanitizer/allocator_interface.h>
+#include <gtest/gtest.h>
 
 namespace
 {
-    thread_local long allocations = 0;
-    void CountAllocation(const volatile void*, std::size_t) { ++allocations; }
-    void IgnoreRelease(const volatile void*) {}
-
     struct Idler : Component
     {
         Ref<SceneObject> neighbour;
@@ -42,8 +37,8 @@ namespace
 
     TEST(Frames, AnIdleFrameAllocatesNothing)
     {
-        [[maybe_unused]] static const int isCounting
-            = __sanitizer_install_malloc_and_free_hooks(CountAllocation, IgnoreRelease);
+        if (!Allocations::CanCount())
+            GTEST_SKIP();
         FrameLoop loop;
         Container project;
         Scene scene(&project);
@@ -52,11 +47,10 @@ namespace
         scene.Open();
         for (int i = 0; i < 20; ++i)
             loop.Step(1.0 / 60);
-        const long before = allocations;
+        const long before = Allocations::GetCount();
         ASSERT_GT(before, 0);
         for (int i = 0; i < 100; ++i)
             loop.Step(1.0 / 60);
-        EXPECT_EQ(allocations - before, 0);
+        EXPECT_EQ(Allocations::GetCount() - before, 0);
     }
 }
-#endif
