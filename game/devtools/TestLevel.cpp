@@ -22,6 +22,13 @@ static void Play(const std::string& path, Transform& where)
     sound->Release();
 }
 
+bool TestDoor::IsSomebodyAt(const Vector3& place) const
+{
+    const std::vector<Collider*> near = Physics::OverlapSphere(place, 0.8f);
+    return std::any_of(near.begin(), near.end(),
+        [](const Collider* each) { return each->GetObject().FindInParents<NavigationAgent>() != nullptr; });
+}
+
 Routine TestDoor::Work()
 {
     const Vector3 shut = GetTransform().GetLocalPosition();
@@ -36,6 +43,7 @@ Routine TestDoor::Work()
         if (obstacle != nullptr)
             obstacle->SetEnabled(false);
         co_await Seconds(_openSeconds);
+        co_await Until([this, shut] { return !IsSomebodyAt(shut); });
         _isOpen = false;
         Play("event:/Test/Door", GetTransform());
         Tween::LocalMove(GetTransform(), shut, _moveSeconds).SetEase(Ease::InOutCubic);

@@ -18,6 +18,7 @@ public:
 
 private:
     Routine Work();
+    bool IsSomebodyAt(const Vector3& place) const;
     Vector3 _way{0, 2.3f, 0};
     float _shutSeconds = 3, _openSeconds = 5, _moveSeconds = 0.8f;
     bool _isOpen = false;
