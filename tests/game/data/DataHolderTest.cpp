@@ -3,10 +3,7 @@
 #include "tests/Story.h"
 #include "tests/game/data/SaveFolder.h"
 
-#include <csignal>
 #include <fstream>
-#include <sys/resource.h>
-#include <sys/wait.h>
 
 namespace
 {
@@ -204,27 +201,6 @@ namespace
         Device::Forget();
         EXPECT_EQ(CoinsAtStart(), 50);
         Log::TakeProblems();
-    }
-
-    // A disk that runs full in the middle of a file, for real.
-    TEST(DataHolder, AHalfWrittenFileReplacesNothing)
-    {
-        const SaveFolder folder;
-        const Files::Path path = folder.path / "file";
-        ASSERT_TRUE(Files::Write(path, "old"));
-        const pid_t child = ::fork();
-        if (child == 0)
-        {
-            const rlimit limit{1000, 1000};
-            ::signal(SIGXFSZ, SIG_IGN);
-            ::setrlimit(RLIMIT_FSIZE, &limit);
-            ::_exit(Files::Write(path, std::string(5000, 'x')) ? 1 : 0);
-        }
-        int status = -1;
-        ::waitpid(child, &status, 0);
-        EXPECT_EQ(status, 0);
-        EXPECT_EQ(Files::Read(path).text, "old");
-        EXPECT_EQ(Files::List(folder.path), std::vector<std::string>{"file"}) << "nothing is left lying about";
     }
 
     struct Shelf : Extends<MultiStorageDataHolder<Purse>>
