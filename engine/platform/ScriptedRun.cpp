@@ -172,9 +172,11 @@ void ScriptedRun::TakePicture(const std::string& name)
 
 void ScriptedRun::Fail(const std::string& problem, const Place& place)
 {
+    // The compiler names files from the root or from inside the build folder.
     std::string file = place.file;
-    while (file.starts_with("../")) // the compiler's view, from inside the build folder
-        file.erase(0, 3);
+    for (const std::string& start : {Assets::GetRoot().parent_path().string() + "/", std::string("../../")})
+        if (file.starts_with(start))
+            file.erase(0, start.size());
     std::string text = file + ":" + std::to_string(place.line) + ": " + problem + "\n  in frame "
         + std::to_string(game.GetLoop().GetClock().frame);
     if (const Scene* scene = game.GetScenes().GetActive())
