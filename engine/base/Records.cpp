@@ -5,12 +5,12 @@
 #include <algorithm>
 #include <charconv>
 #include <cmath>
+#include <string_view>
+#include <utility>
 
 using In = nlohmann::json; // members found by search tree
-using Out = nlohmann::ordered_json; // members in the order of writing
 
 static const In& Value(const JsonIn& in) { return *static_cast<const In*>(in.value); }
-static Out& Value(const JsonOut& out) { return *static_cast<Out*>(out.value); }
 
 bool JsonIn::IsNull() const { return Value(*this).is_null(); }
 bool JsonIn::IsList() const { return Value(*this).is_array(); }
@@ -60,29 +60,155 @@ void JsonIn::Report(const std::string& problem) const
         reading->problems.push_back(reading->source + path + " " + problem);
 }
 
-void JsonOut::Set(std::nullptr_t) const { Value(*this) = nullptr; }
-void JsonOut::Set(bool value) const { Value(*this) = value; }
-void JsonOut::Set(std::int64_t value) const { Value(*this) = value; }
-void JsonOut::Set(std::uint64_t value) const { Value(*this) = value; }
-void JsonOut::Set(double value) const { Value(*this) = value; }
-void JsonOut::Set(float value) const
+namespace
 {
-    double shortest = value;
-    char text[64];
-    if (std::isfinite(value))
-        std::from_chars(text, std::to_chars(text, text + sizeof(text), value).ptr, shortest);
-    Value(*this) = shortest;
+    // The bytes of the character at the front, or 0 when they are none.
+    std::size_t CharacterLength(std::string_view text)
+    {
+        const auto byte = [&](std::size_t i) { return i < text.size() ? static_cast<unsigned char>(text[i]) : 0u; };
+        const unsigned first = byte(0);
+        const std::size_t length = first < 0x80 ? 1 : first < 0xc2 ? 0 : first < 0xe0 ? 2 : first < 0xf0 ? 3 : 4;
+        for (std::size_t i = 1; i < length; ++i)
+            if ((byte(i) & 0xc0) != 0x80)
+                return 0;
+        const bool isMisused = (first == 0xe0 && byte(1) < 0xa0) || (first == 0xed && byte(1) >= 0xa0)
+            || (first == 0xf0 && byte(1) < 0x90) || (first == 0xf4 && byte(1) >= 0x90) || first > 0xf4;
+        return isMisused ? 0 : length;
+    }
 }
-void JsonOut::Set(const std::string& value) const { Value(*this) = value; }
-void JsonOut::SetObject() const { Value(*this) = Out::object(); }
-void JsonOut::SetList() const { Value(*this) = Out::array(); }
+
+class JsonWriting
+{
+public:
+    explicit JsonWriting(bool isCompact)
+        : _isCompact(isCompact)
+    {
+    }
+    void Value(std::string_view value)
+    {
+        _text += value;
+        _isValueDue = false;
+    }
+    template <class Number>
+    void Real(Number number)
+    {
+        char digits[64];
+        if (!std::isfinite(number))
+            return Value("null");
+        const std::string_view written(
+            digits, std::size_t(std::to_chars(digits, std::end(digits), number).ptr - digits));
+        Value(written);
+        if (written.find_first_of(".e") == written.npos)
+            _text += ".0";
+    }
+    void Text(std::string_view value)
+    {
+        _text += '"';
+        while (!value.empty())
+        {
+            const auto isPlain = [](char letter)
+            { return static_cast<unsigned char>(letter) - 0x20u < 0x60u && letter != '"' && letter != '\\'; };
+            const std::size_t plain
+                = std::size_t(std::find_if_not(value.begin(), value.end(), isPlain) - value.begin());
+            _text += value.substr(0, plain);
+            value.remove_prefix(plain);
+            if (!value.empty())
+                value.remove_prefix(Special(value));
+        }
+        Value("\"");
+    }
+    void Open(char first, char last)
+    {
+        Value({&first, 1});
+        _open.push_back({last});
+    }
+    // The next member or element of the container at this depth; what is open below it ends.
+    void Next(std::size_t depth)
+    {
+        CloseTo(depth + 1);
+        if (std::exchange(_open[depth].hasContent, true))
+            _text += ',';
+        NewLine();
+        _isValueDue = true;
+    }
+    void Key(const std::string& name)
+    {
+        Text(name);
+        _text += _isCompact ? ":" : ": ";
+        _isValueDue = true;
+    }
+    std::string Finish()
+    {
+        CloseTo(0);
+        return std::move(_text);
+    }
+
+private:
+    struct Container
+    {
+        char last;
+        bool hasContent = false;
+    };
+    void CloseTo(std::size_t depth)
+    {
+        if (_isValueDue)
+            Value("null");
+        while (_open.size() > depth)
+        {
+            const Container closed = _open.back();
+            _open.pop_back();
+            if (closed.hasContent)
+                NewLine();
+            _text += closed.last;
+        }
+    }
+    void NewLine()
+    {
+        if (!_isCompact)
+            _text.append(1, '\n').append(2 * _open.size(), ' ');
+    }
+    // A quote, a control character, or one beyond ASCII; a broken one, as a player may type it, is replaced.
+    std::size_t Special(std::string_view value)
+    {
+        const auto letter = static_cast<unsigned char>(value[0]);
+        static constexpr std::string_view letters = "\"\\\b\f\n\r\t", escapes = "\"\\bfnrt";
+        if (const std::size_t found = letters.find(value[0]); found != letters.npos)
+            _text.append(1, '\\').append(1, escapes[found]);
+        else if (letter < 0x20)
+            _text.append("\\u00").append({"01"[letter >> 4], "0123456789abcdef"[letter & 15]});
+        else if (const std::size_t length = CharacterLength(value); length > 0)
+            return _text += value.substr(0, length), length;
+        else
+            _text += "\xef\xbf\xbd";
+        return 1;
+    }
+
+    std::string _text;
+    std::vector<Container> _open;
+    bool _isCompact;
+    bool _isValueDue = true;
+};
+
+void JsonOut::Set(std::nullptr_t) const { writing->Value("null"); }
+void JsonOut::Set(bool value) const { writing->Value(value ? "true" : "false"); }
+void JsonOut::Set(std::int64_t value) const { writing->Value(std::to_string(value)); }
+void JsonOut::Set(std::uint64_t value) const { writing->Value(std::to_string(value)); }
+void JsonOut::Set(double value) const { writing->Real(value); }
+void JsonOut::Set(float value) const { writing->Real(value); }
+void JsonOut::Set(const std::string& value) const { writing->Text(value); }
+void JsonOut::SetObject() const { writing->Open('{', '}'); }
+void JsonOut::SetList() const { writing->Open('[', ']'); }
 JsonOut JsonOut::Member(const std::string& name) const
 {
-    // Straight to the end: ordered_json itself searches all members for each new one.
-    auto& members = static_cast<Out::object_t::Container&>(Value(*this).get_ref<Out::object_t&>());
-    return {&members.emplace_back(name, nullptr).second};
+    writing->Next(depth);
+    writing->Key(name);
+    return {writing, depth + 1};
 }
-JsonOut JsonOut::Append() const { return {&Value(*this).emplace_back(nullptr)}; }
+JsonOut JsonOut::Append() const
+{
+    writing->Next(depth);
+    return {writing, depth + 1};
+}
 
 // " at line 3", found by parsing again, now with errors.
 static std::string PlaceOfError(const std::string& text)
@@ -96,15 +222,17 @@ static std::string PlaceOfError(const std::string& text)
         return " at line "
             + std::to_string(1 + std::count(text.begin(), text.begin() + std::min(error.byte, text.size()), '\n'));
     }
+    catch (const In::exception&) // a number that no type holds
+    {
+    }
     return {};
 }
 
 std::string Records::WriteText(const std::function<void(const JsonOut&)>& write, bool isCompact)
 {
-    Out document;
-    write({&document});
-    return document.dump(
-        isCompact ? -1 : 2, ' ', false, Out::error_handler_t::replace); // a name typed by a player may be broken
+    JsonWriting writing(isCompact);
+    write({&writing, 0});
+    return writing.Finish();
 }
 
 JsonDocument JsonDocument::Parse(const std::string& text, JsonReading& reading)

@@ -65,7 +65,8 @@ public:
     JsonReading* reading;
 };
 
-// One place of a document that is being written.
+// One place of a document that is being written, from front to back: with the next place the one before it is done.
+class JsonWriting;
 class JsonOut
 {
 public:
@@ -81,7 +82,8 @@ public:
     JsonOut Member(const std::string& name) const;
     JsonOut Append() const;
 
-    void* value;
+    JsonWriting* writing;
+    std::size_t depth;
 };
 
 namespace Records

@@ -50,6 +50,18 @@ public:
                 entry.call(static_cast<Arguments>(arguments)...);
     }
 
+    // Each call through `guard`, so that a failing one doesn't end the others.
+    template <class Guard>
+    void RaiseEach(Guard&& guard, Arguments... arguments) const
+    {
+        const auto snapshot = _entries;
+        if (snapshot == nullptr)
+            return;
+        for (const Entry& entry : *snapshot)
+            if (entry.subscriber)
+                guard([&] { entry.call(static_cast<Arguments>(arguments)...); });
+    }
+
     std::size_t Size() const { return _entries == nullptr ? 0 : _entries->size(); }
 
 private:

@@ -190,7 +190,7 @@ void FrameLoop::Step(double realSeconds)
     _clock.step = realSeconds * _clock.scale;
     _clock.time += _clock.step;
 
-    const auto run = [this](Phase phase) { Log::Guard([&] { At(phase).Raise(); }); };
+    const auto run = [this](Phase phase) { At(phase).RaiseEach([](const auto& call) { Log::Guard(call); }); };
     run(Phase::Input);
     run(Phase::Start);
     for (_fixedRest += _clock.step; _fixedRest >= _clock.fixedStep; _fixedRest -= _clock.fixedStep)
@@ -211,6 +211,7 @@ void FrameLoop::Step(double realSeconds)
     run(Phase::Animation);
     run(Phase::Bones);
     run(Phase::Late);
+    run(Phase::Canvases);
     run(Phase::Draw);
     RunDue(_endOfFrame);
     if (!_failed.empty())

@@ -78,8 +78,8 @@ bool Device::KeepSecret()
             ++kept;
     if (kept == 0)
         Log::Error("the key of the saves can't be stored: nothing is saved until it is");
-    isSecretKept = kept == 2;
-    return kept > 0;
+    isSecretKept = kept > 0; // the other copy gets its next chance at the next start
+    return isSecretKept;
 }
 
 void Device::Forget()

@@ -9,7 +9,7 @@
 struct DataStorageInfo
 {
     std::string postfix;
-    std::string prefix;
+    std::string prefix = {};
     PathType pathType = PathType::Persistent;
     bool operator==(const DataStorageInfo&) const = default;
 };

@@ -44,4 +44,28 @@ namespace
         Check("... and leave the default", int(copy.level) + (copy.title == "") + int(copy.colour), 8);
         Check("broken text", Records::FromText("{", copy).at(0), "no JSON at line 1");
     }
+
+    struct Shelf
+    {
+        std::string label;
+        std::vector<std::vector<int>> rows;
+        std::map<std::string, float> prices;
+        std::optional<bool> isOpen;
+        double weight = 0;
+    };
+    BOOST_DESCRIBE_STRUCT(Shelf, (), (label, rows, prices, isOpen, weight))
+
+    TEST(Records, WrittenTextIsJsonWhateverTheTextsHold)
+    {
+        const Shelf shelf{"a\"\\\n\x01\x7f\xc3\xa4\xe2\x82\xac\xf0\x9f\x98\x80 \xff\xc3 \xed\xa0\x80", {{}, {1, -2}},
+            {{"b", 0.1f}, {"c", NAN}}, {}, 3};
+        EXPECT_EQ(Records::ToText(shelf, true),
+            "{\"label\":\"a\\\"\\\\\\n\\u0001\x7f\xc3\xa4\xe2\x82\xac\xf0\x9f\x98\x80 \xef\xbf\xbd\xef\xbf\xbd "
+            "\xef\xbf\xbd\xef\xbf\xbd\xef\xbf\xbd\",\"rows\":[[],[1,-2]],\"prices\":{\"b\":0.1,\"c\":null},\"isOpen\":"
+            "null,"
+            "\"weight\":3.0}");
+        EXPECT_EQ(Records::ToText(Shelf{"", {{1}}, {}, true, 1e300}),
+            "{\n  \"label\": \"\",\n  \"rows\": [\n    [\n      1\n    ]\n  ],\n  \"prices\": {},\n"
+            "  \"isOpen\": true,\n  \"weight\": 1e+300\n}");
+    }
 }

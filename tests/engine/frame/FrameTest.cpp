@@ -217,4 +217,15 @@ namespace
         Check("zero seconds still give up the frame", Story(), "");
         patient.Vanish();
     }
+
+    TEST(Frames, AFailingPhaseLeavesTheOthers)
+    {
+        FrameLoop loop;
+        Worker worker;
+        loop.At(Phase::Frame).Add(&worker, [] { throw std::runtime_error("broke"); });
+        loop.At(Phase::Frame).Add(&worker, [] { Tell("next"); });
+        loop.Step(0.02);
+        Check("the next one runs", Story(), "next");
+        Check("... and the failure is told", Log::TakeProblems().size(), 1);
+    }
 }

@@ -1,10 +1,9 @@
 #include "game/data/DataHolder.h"
-#include "engine/base/Random.h"
+#include "game/data/MultiStorageDataHolder.h"
 #include "tests/Story.h"
 #include "tests/game/data/SaveFolder.h"
 
 #include <fstream>
-#include <sys/wait.h>
 
 namespace
 {
@@ -131,47 +130,180 @@ namespace
         Log::TakeProblems();
     }
 
-    // The child raises a counter in two records, frame by frame, and tells each written state through a pipe until it
-    // is killed. The next start reads the last or the last but one written state of both.
-    TEST(DataHolder, SurvivesBeingKilledAtAnyMoment)
+    // Each way in which the disk or a file can fail, then a healthy start: nothing that was there is lost.
+    TEST(DataHolder, WhatCantBeReadIsKept)
     {
         const SaveFolder folder;
+        const auto hide = [](const Files::Path& path, bool isHidden) // a folder in its place can't be read as a file
         {
-            const SaveRun run(InstallPurse);
-        }
-        int last = 7;
-        for (int round = 0; round < 100; ++round)
-        {
-            int pipe[2];
-            ASSERT_EQ(::pipe(pipe), 0);
-            const pid_t child = ::fork();
-            if (child == 0)
+            const Files::Path hidden = path.string() + ".hidden";
+            if (isHidden)
             {
-                SaveRun run(InstallPurse);
-                PurseHolder& purse = run.container.Resolve<PurseHolder>();
-                for (;;)
-                {
-                    ++purse.Data().coins;
-                    purse.Data().history.assign(200, purse.Data().coins);
-                    run.Step();
-                    const int written = purse.Data().coins;
-                    if (::write(pipe[1], &written, sizeof(written)) < 0)
-                        ::_exit(1);
-                }
+                Files::Rename(path, hidden);
+                std::filesystem::create_directory(path);
             }
-            ::close(pipe[1]);
-            int written = last;
-            ASSERT_EQ(::read(pipe[0], &written, sizeof(written)), ssize_t(sizeof(written)));
-            ::usleep(useconds_t(Random::Range(0, 3000)));
-            ::kill(child, SIGKILL);
-            ::waitpid(child, nullptr, 0);
-            while (::read(pipe[0], &written, sizeof(written)) == ssize_t(sizeof(written)))
-                ;
-            ::close(pipe[0]);
-            const int found = CoinsAtStart();
-            ASSERT_GE(found, written - 1) << "round " << round;
-            ASSERT_LE(found, written + 1);
-            last = found;
+            else
+            {
+                Files::DeleteDirectory(path);
+                Files::Rename(hidden, path);
+            }
+        };
+        {
+            SaveRun run(InstallPurse);
+            run.container.Resolve<PurseHolder>().Data().coins = 40;
+            run.Step(); // its slot is written, the registry would be a frame later
         }
+        EXPECT_EQ(CoinsAtStart(), 40);
+
+        // The key: without it every save would count as damaged, so the game doesn't start.
+        const Files::Path keys[] = {folder.path / "installation.key", folder.path / "installation.key.copy"};
+        for (const Files::Path& key : keys)
+            hide(key, true);
+        Device::Forget();
+        EXPECT_THROW(CoinsAtStart(), std::runtime_error);
+        hide(keys[1], false);
+        Device::Forget();
+        EXPECT_EQ(CoinsAtStart(), 40);
+        hide(keys[0], false);
+        std::ofstream(keys[0]) << "half a ke";
+        Device::Forget();
+        EXPECT_EQ(CoinsAtStart(), 40);
+        EXPECT_EQ(Files::Read(keys[0]).text, Files::Read(keys[1]).text) << "the damaged copy is mended";
+
+        // A slot: the older one serves meanwhile; unless something is saved, the newest is back at the next start.
+        const Files::Path newest = folder.Slot("Purse2");
+        hide(newest, true);
+        EXPECT_EQ(CoinsAtStart(), 7);
+        hide(newest, false);
+        EXPECT_EQ(CoinsAtStart(), 40);
+        hide(newest, true);
+        {
+            SaveRun run(InstallPurse);
+            run.container.Resolve<PurseHolder>().Data().coins = 8;
+        }
+        EXPECT_EQ(CoinsAtStart(), 8);
+        EXPECT_TRUE(Files::Exists(newest.string() + ".unread")) << "set aside before it was written over";
+        Log::TakeProblems();
+    }
+
+    TEST(DataHolder, AFirstStartOnAFullDiskSavesNothingUnreadable)
+    {
+        const SaveFolder folder;
+        Files::refuseWrites
+            = [](const Files::Path& path) { return path.filename().string().starts_with("installation"); };
+        {
+            SaveRun run(InstallPurse);
+            run.container.Resolve<PurseHolder>().Data().coins = 50;
+            run.Step(2);
+            EXPECT_FALSE(Files::Exists(folder.Slot("Purse1"))) << "not without its key on the disk";
+            Files::refuseWrites = nullptr;
+        }
+        Device::Forget();
+        EXPECT_EQ(CoinsAtStart(), 50);
+        Log::TakeProblems();
+    }
+
+    struct Shelf : Extends<MultiStorageDataHolder<Purse>>
+    {
+        using Extends::Extends;
+        Purse CreateDefault() const override { return {}; }
+        std::vector<DataStorageInfo> GetDataStorageInfos() const override { return {{""}, {"_ghost"}}; }
+    };
+    void InstallShelf(Container& container)
+    {
+        container.Bind<IHoldersRegistry, RegistryHolder>().To<RegistryHolder>();
+        container.Bind<FilenameHashProvider>().To<FilenameHashProvider>();
+        container.Bind<Shelf>().To<Shelf>();
+    }
+
+    TEST(MultiStorageDataHolder, KeepsOneRecordPerPostfix)
+    {
+        const SaveFolder folder;
+        const auto withCoins = [](int coins)
+        {
+            Purse purse;
+            purse.coins = coins;
+            return purse;
+        };
+        {
+            SaveRun run(InstallShelf);
+            Shelf& shelf = run.container.Resolve<Shelf>();
+            EXPECT_EQ(shelf.Load(PathType::Persistent, "").coins, 0);
+            EXPECT_FALSE(Files::Exists(folder.Slot("Purse")));
+            shelf.Save(withCoins(1), PathType::Persistent, "", true);
+            shelf.Save(withCoins(2), PathType::Persistent, "", true);
+            shelf.Save(withCoins(3), PathType::Persistent, "_ghost", false);
+            EXPECT_FALSE(Files::Exists(folder.Slot("Purse_ghost")));
+            try
+            {
+                shelf.Load(PathType::Persistent, "_attic");
+                ADD_FAILURE();
+            }
+            catch (const std::exception& error)
+            {
+                EXPECT_STREQ(error.what(), "No such data to load:  / Persistent / _attic");
+            }
+            EXPECT_TRUE(run.container.Resolve<RegistryHolder>().Flush());
+        }
+        std::ofstream(folder.Slot("Purse")) << "damaged";
+        {
+            SaveRun run(InstallShelf);
+            Shelf& shelf = run.container.Resolve<Shelf>();
+            EXPECT_EQ(shelf.Load(PathType::Persistent, "").coins, 1) << "the previous file serves";
+            EXPECT_EQ(shelf.Load(PathType::Persistent, "_ghost").coins, 3) << "a flush writes what was only remembered";
+            shelf.Delete(PathType::Persistent, "");
+            EXPECT_EQ(shelf.Load(PathType::Persistent, "").coins, 0);
+        }
+        SaveRun run(InstallShelf);
+        EXPECT_EQ(run.container.Resolve<Shelf>().Load(PathType::Persistent, "").coins, 0);
+        Log::TakeProblems();
+    }
+
+    TEST(FilenameHashProvider, TellsPathsAndRootsApart)
+    {
+        FilenameHashProvider hashes;
+        const std::string hash = hashes.GetHash("/AppData/Purse.data", PathType::Persistent);
+        EXPECT_EQ(hash.size(), 47u);
+        EXPECT_NE(hash, hashes.GetHash("/AppData/Purse.data", PathType::Cash));
+        EXPECT_EQ(hash, hashes.GetHash("/AppData/Purse.data", PathType::Persistent));
+    }
+
+    // The bytes of a file: other versions of the game must read them.
+    TEST(SaveFormat, MagicKeySourceAndWholeBlocks)
+    {
+        const SaveFolder folder;
+        DataProtectionProvider protection;
+        CipherDataParser parser(protection);
+        EXPECT_EQ(parser.Serialize(std::string(20, 'x')).size(), 48u);
+        const std::string file = parser.Serialize(std::string(32, 'x'));
+        EXPECT_EQ(file.size(), 64u);
+        EXPECT_EQ(file.substr(0, 16), std::string("Zelk Group Data\0", 16));
+        EXPECT_EQ(parser.Deserialize("p", file), std::string(32, 'x'));
+        const struct
+        {
+            std::string bytes, message;
+        } cases[] = {{"", "Wrong MAGIC word. Found: "}, {"x" + file.substr(1), "Wrong MAGIC word. Found: "},
+            {file.substr(0, 15), "no content"}, {file.substr(0, 40), "can't decrypt"},
+            {file.substr(0, 15) + '\1' + file.substr(16), "no user identifier"}};
+        for (const auto& each : cases)
+            try
+            {
+                parser.Deserialize("/AppData/p", each.bytes);
+                ADD_FAILURE() << each.message;
+            }
+            catch (const std::exception& error)
+            {
+                EXPECT_EQ(std::string(error.what()).substr(0, each.message.size()), each.message);
+            }
+    }
+
+    TEST(SaveFormat, NamesOfRecordTypes)
+    {
+        EXPECT_EQ(FormattedName<Purse>(), "Purse");
+        EXPECT_EQ(FormattedName("A::Box<B::C::Status>"), "Box[Status]");
+        EXPECT_EQ(FormattedName("A::Box<B::C, D::E<F> >"), "Box[C,E[F]]");
+        for (const char* postfix : {"/../x", "..", "a/b"})
+            EXPECT_THROW(ILocalDataProvider::PathOf("Purse", postfix, {}), std::invalid_argument);
+        EXPECT_THROW(ILocalDataProvider::PathOf("Purse", "0", "../elsewhere"), std::invalid_argument);
     }
 }

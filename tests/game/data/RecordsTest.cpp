@@ -65,6 +65,43 @@ namespace
         EXPECT_EQ(Preferences::GetInt("GoldenApples"), 0);
     }
 
+    struct AppleEvents : Implements<IEventFactory>,
+                         IEventSourceItemResourceAe::IAnalyticsHandler,
+                         IEventSourceSpecialOfferResourceAe::IAnalyticsHandler
+    {
+        std::vector<IAnalyticsHandlerBase*> Create(const TypeId& eventType) override
+        {
+            const TypeId* const known[] = {&typeId<IEventSourceItemResourceAe>, &typeId<IEventSinkItemResourceAe>,
+                &typeId<IEventSourceSpecialOfferResourceAe>};
+            if (std::find(std::begin(known), std::end(known), &eventType) == std::end(known))
+                return {};
+            return {static_cast<IEventSourceItemResourceAe::IAnalyticsHandler*>(this)};
+        }
+        void Handle(Analytics::ResourceCurrency, int amount, Analytics::ItemType, Analytics::ItemId itemId) override
+        {
+            Tell(boost::describe::enum_to_string(itemId, "?") + std::to_string(amount));
+        }
+        void Handle(Analytics::ResourceCurrency, int amount) override { Tell("offer" + std::to_string(amount)); }
+    };
+
+    TEST(GoldenApples, TellWindowsAndAnalytics)
+    {
+        const SaveFolder folder;
+        SaveRun run(InstallSavedGame);
+        AppleEvents events;
+        run.container.Resolve<AnalyticProvider>().Add({&events});
+        auto& apples = run.container.Resolve<IApplesHolder>();
+        apples.OnApplesChange.Add(&events, [&] { Tell("=" + std::to_string(apples.GetGoldenApplesCount())); });
+        apples.OnApplesAdd.Add(&events, [](int amount) { Tell("+" + std::to_string(amount)); });
+        apples.OnApplesReduce.Add(&events, [](int amount) { Tell("-" + std::to_string(amount)); });
+        apples.AddGoldenApples(20, Analytics::ItemType::Play, Analytics::ItemId::Wheel);
+        apples.AddGoldenApples(10, nullptr);
+        apples.AddGoldenApples(5, SkinRarity::EPIC);
+        apples.ReduceGoldenApples(100, Analytics::ItemType::Play, Analytics::ItemId::GetHint);
+        EXPECT_EQ(Story(), "=20 +20 Wheel20 =30 +10 offer10 =35 +5 GetHint100 =0 -100");
+        run.container.Resolve<AnalyticProvider>().Remove({&events});
+    }
+
     TEST(Settings, DefaultsClampsAndNotices)
     {
         const SaveFolder folder;
@@ -135,6 +172,45 @@ namespace
             EXPECT_GT(settings.stunnedDuration, 0);
             EXPECT_GT(settings.viewAngle, 0);
         }
+        Log::TakeProblems();
+    }
+
+    struct ConfigWatcher : Object, ZelkGroup::Configs::IConfigObserver<AbConfig, QuestsConfigs>
+    {
+        void SetConfig1(const AbConfig& config) override
+        {
+            Tell(config.tutorialHotStart ? "hot" : "cold");
+            if (isFailing)
+                throw std::runtime_error("an observer fails");
+        }
+        void SetConfig2(const QuestsConfigs& config) override { Tell(std::to_string(config.hintApplesPrice)); }
+        bool isFailing = false;
+    };
+
+    TEST(Configuration, ObserversHearEveryArrival)
+    {
+        const SaveFolder folder;
+        const PlatformAnswers answers;
+        SaveRun run(InstallSavedGame);
+        auto& config = run.container.Resolve<ZelkGroup::Configs::IConfigHolder>();
+        ConfigWatcher first, second;
+        first.isFailing = true;
+        config.Attach(first);
+        config.Attach(first);
+        EXPECT_EQ(Story(), "") << "not before there is an outcome";
+        run.container.Resolve<CloudServicesFacade>().Init();
+        run.Step(20);
+        EXPECT_EQ(Story(), "cold 50");
+        EXPECT_TRUE(config.IsInit()) << "one failing observer spoils nothing";
+        config.Attach(second);
+        EXPECT_EQ(Story(), "cold 50") << "at once from now on";
+        config.Detach(first);
+        answers.platform.AnnounceValues({{"AbConfig", R"({"correctParseMarker": true, "tutorialHotStart": true})"},
+            {"QuestsConfigs", R"({"hintApplesPrice": 1})"}});
+        run.Step(5);
+        EXPECT_EQ(Story(), "hot") << "a text without the marker is none of ours";
+        QuestsConfigs quests;
+        EXPECT_FALSE(config.Get(quests));
         Log::TakeProblems();
     }
 
