@@ -2,6 +2,7 @@
 
 #include "engine/audio/Mixer.h"
 #include "engine/audio/SoundDevice.h"
+#include "engine/frame/Frame.h"
 #include "engine/scene/Assets.h"
 #include "engine/scene/Transform.h"
 
@@ -330,7 +331,12 @@ bool Audio::HaveAllBanksLoaded()
     return std::all_of(banks.begin(), banks.end(), [](const auto& each) { return each.second.framesLeft == 0; });
 }
 
-bool Audio::IsAnySampleDataLoading() { return mixer != nullptr && mixer->IsPreparing(); }
+bool Audio::IsAnySampleDataLoading()
+{
+    const FrameLoop* loop = FrameLoop::Find();
+    const bool isScripted = loop != nullptr && loop->isScripted; // whose frames hang on no other thread
+    return !isScripted && mixer != nullptr && mixer->IsPreparing();
+}
 
 std::vector<std::string> Audio::ListEvents(const std::string& name)
 {
