@@ -6,8 +6,8 @@ shards=$(nproc)
 export ASAN_SYMBOLIZER_PATH=/usr/bin/llvm-symbolizer-16 UBSAN_OPTIONS=print_stacktrace=1
 logs=$(mktemp -d)
 trap 'rm -rf "$logs"' EXIT
-for ((i = 0; i < shards; i++)); do
-    GTEST_TOTAL_SHARDS=$shards GTEST_SHARD_INDEX=$i "$program" --gtest_brief=1 ${name:+--gtest_filter="*$name*"} \
+for ((i = 0; i < shards; i++)); do # each with saves and preferences of its own
+    XDG_DATA_HOME=$logs/data$i GTEST_TOTAL_SHARDS=$shards GTEST_SHARD_INDEX=$i "$program" --gtest_brief=1 ${name:+--gtest_filter="*$name*"} \
         >"$logs/$i" 2>&1 &
     pids[i]=$!
 done

@@ -36,32 +36,60 @@ Container::~Container() { End(); }
 void Container::Index()
 {
     for (; _indexed < _bindings.size(); ++_indexed)
-        for (const auto& contract : _bindings[_indexed].contracts)
-            _byContract[contract.type].push_back(&_bindings[_indexed]);
+    {
+        Binding& binding = _bindings[_indexed];
+        for (std::size_t i = 0; i < binding.contracts.size(); ++i)
+            _byContract[binding.contracts[i].type].push_back({&binding, i});
+    }
 }
 
-Binding* Container::FindBinding(const TypeId& type, std::string_view identifier)
+const Container::Place* Container::FindPlace(const TypeId& type, std::string_view identifier)
 {
-    Index();
+    if (_indexed < _bindings.size())
+        Index();
     const auto found = _byContract.find(&type);
     if (found == _byContract.end())
         return nullptr;
-    Binding* result = nullptr;
-    for (Binding* binding : found->second)
-        if (binding->identifier == identifier)
+    const Place* result = nullptr;
+    for (const Place& place : found->second)
+        if (place.binding->identifier == identifier)
         {
             if (result != nullptr)
                 throw ContainerError("two bindings for " + std::string(type.name) + Trail());
-            result = binding;
+            result = &place;
         }
     return result;
+}
+
+void Container::Unbind(const TypeId& type, std::string_view identifier)
+{
+    const Place* place = FindPlace(type, identifier);
+    if (place == nullptr)
+        return;
+    Binding* binding = place->binding;
+    binding->isTakenOut = true;
+    for (const auto& contract : binding->contracts)
+        std::erase_if(_byContract[contract.type], [&](const Place& each) { return each.binding == binding; });
+}
+
+Container& Container::AddChild() { return *_children.emplace_back(std::make_unique<Container>(this)); }
+
+void Container::EndChild(Container& child)
+{
+    const auto found
+        = std::find_if(_children.begin(), _children.end(), [&](const auto& each) { return each.get() == &child; });
+    if (found == _children.end())
+        return;
+    const auto ended = std::move(*found);
+    _children.erase(found);
+    ended->End();
 }
 
 void* Container::FindService(const TypeId& type, std::string_view identifier)
 {
     for (Container* container = this; container != nullptr; container = container->_parent)
-        if (Binding* binding = container->FindBinding(type, identifier))
-            return container->Pointer(*binding, type, *this);
+        if (const Place* place = container->FindPlace(type, identifier))
+            return container->Pointer(*place, *this);
     return nullptr;
 }
 
@@ -72,19 +100,15 @@ void* Container::GetService(const TypeId& type, std::string_view identifier)
     throw ContainerError("nothing bound as " + std::string(type.name) + Trail());
 }
 
-void* Container::Pointer(Binding& binding, const TypeId& type, Container& asker)
+void* Container::Pointer(const Place& place, Container& asker)
 {
-    const auto contract = std::find_if(
-        binding.contracts.begin(), binding.contracts.end(), [&](const auto& each) { return each.type == &type; });
-    if (binding.isTransient)
-    {
-        // Made with the services of the binding's container, owned by the one that asked.
-        auto object = Construct(binding, {});
-        return contract->cast(asker._owned.emplace_back(std::move(object)).get());
-    }
-    if (!binding.isMade)
-        Construct(binding, {});
-    return contract->pointer;
+    Binding& binding = *place.binding;
+    const Binding::Contract& contract = binding.contracts[place.contract];
+    if (binding.isMade)
+        return contract.pointer;
+    auto object = Construct(binding, {});
+    // A transient one is made with the services of the binding's container, and owned by the one that asked.
+    return object == nullptr ? contract.pointer : contract.cast(asker._owned.emplace_back(std::move(object)).get());
 }
 
 std::unique_ptr<Object> Container::Construct(Binding& binding, std::span<Argument> arguments)
@@ -129,20 +153,18 @@ std::unique_ptr<Object> Container::Construct(Binding& binding, std::span<Argumen
     return object;
 }
 
-Container::Made Container::MakeTransient(const TypeId& type, std::span<Argument> arguments)
+Container::Transient Container::MakeTransient(const TypeId& type, std::span<Argument> arguments)
 {
     for (Container* container = this; container != nullptr; container = container->_parent)
-        if (Binding* binding = container->FindBinding(type, {}))
+        if (const Place* place = container->FindPlace(type, {}))
         {
-            if (!binding->isTransient)
+            Binding& binding = *place->binding;
+            if (!binding.isTransient)
                 throw ContainerError("a factory needs a transient binding: " + std::string(type.name));
-            auto object = container->Construct(*binding, arguments);
-            for (const auto& contract : binding->contracts)
-                if (contract.type == &type)
-                {
-                    void* pointer = contract.cast(object.get());
-                    return {std::move(object), pointer};
-                }
+            const auto cast = binding.contracts[place->contract].cast;
+            auto object = container->Construct(binding, arguments);
+            void* pointer = cast(object.get());
+            return {std::move(object), pointer};
         }
     throw ContainerError("nothing bound as " + std::string(type.name));
 }
@@ -153,8 +175,20 @@ std::vector<void*> Container::Own(const TypeId& type)
     std::vector<void*> result;
     const auto found = _byContract.find(&type);
     if (found != _byContract.end())
-        for (Binding* binding : std::vector(found->second))
-            result.push_back(Pointer(*binding, type, *this));
+        for (const Place& place : std::vector(found->second))
+            result.push_back(Pointer(place, *this));
+    return result;
+}
+
+std::vector<void*> Container::Made(const TypeId& type)
+{
+    Index();
+    std::vector<void*> result;
+    const auto found = _byContract.find(&type);
+    if (found != _byContract.end())
+        for (const Place& place : found->second)
+            if (void* made = place.binding->contracts[place.contract].pointer)
+                result.push_back(made);
     return result;
 }
 
@@ -180,24 +214,26 @@ void Container::CreateEager()
     const auto runsByItself = [](const Binding::Contract& contract)
     {
         return contract.type == &typeId<IInitializable> || contract.type == &typeId<ITickable>
-            || contract.type == &typeId<IDisposable>;
+            || contract.type == &typeId<IFixedTickable> || contract.type == &typeId<IDisposable>;
     };
     for (std::size_t i = 0; i < _bindings.size(); ++i)
     {
         Binding& binding = _bindings[i];
-        if (!binding.isMade && !binding.isTransient
+        if (!binding.isMade && !binding.isTransient && !binding.isTakenOut
             && (binding.isEager || std::any_of(binding.contracts.begin(), binding.contracts.end(), runsByItself)))
-            Construct(binding, {});
+            Log::Guard([&] { Construct(binding, {}); }); // the others do without it
     }
 }
 
 void Container::Initialize()
 {
     // Own ones only: those of the parent have had their turn.
-    for (void* each : Own(typeId<IInitializable>))
+    for (void* each : Made(typeId<IInitializable>))
         Log::Guard([&] { static_cast<IInitializable*>(each)->Initialize(); });
-    for (void* each : Own(typeId<ITickable>))
+    for (void* each : Made(typeId<ITickable>))
         ticks.Add(static_cast<ITickable*>(each));
+    for (void* each : Made(typeId<IFixedTickable>))
+        fixedTicks.Add(static_cast<IFixedTickable*>(each));
 }
 
 void Container::Tick()
@@ -205,14 +241,19 @@ void Container::Tick()
     ticks.Run([](ITickable& each) { each.Tick(); });
 }
 
+void Container::FixedTick()
+{
+    fixedTicks.Run([](IFixedTickable& each) { each.FixedTick(); });
+}
+
 void Container::End()
 {
     if (std::exchange(_isEnded, true))
         return;
-    Index();
-    const auto& disposables = _byContract[&typeId<IDisposable>];
-    for (auto binding = disposables.rbegin(); binding != disposables.rend(); ++binding)
-        for (const auto& contract : (*binding)->contracts)
+    while (!_children.empty())
+        EndChild(*_children.back());
+    for (auto binding = _bindings.rbegin(); binding != _bindings.rend(); ++binding)
+        for (const auto& contract : binding->contracts)
             if (contract.type == &typeId<IDisposable> && contract.pointer != nullptr)
                 Log::Guard([&] { static_cast<IDisposable*>(contract.pointer)->Dispose(); });
     // First all vanish, while all are still whole; then they are freed.

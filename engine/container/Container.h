@@ -23,6 +23,11 @@ struct ITickable
     virtual ~ITickable() = default;
     virtual void Tick() = 0;
 };
+struct IFixedTickable // in the fixed steps
+{
+    virtual ~IFixedTickable() = default;
+    virtual void FixedTick() = 0;
+};
 struct IDisposable
 {
     virtual ~IDisposable() = default;
@@ -195,6 +200,7 @@ struct Binding
     bool isTransient = false;
     bool isEager = false;
     bool isMade = false;
+    bool isTakenOut = false;
     bool isInConstruction = false;
 };
 
@@ -225,6 +231,15 @@ public:
     {
         _binding.Set(typeId<Class>, {{&typeId<Contracts>, nullptr, static_cast<Contracts*>(&instance)}...});
         return *this;
+    }
+    // An asset, kept as long as the container; an empty one when it is missing.
+    template <class Class>
+    Row& Instance(std::shared_ptr<Class> asset)
+    {
+        if (asset == nullptr)
+            asset = std::make_shared<Class>();
+        _binding.argumentValues.push_back(asset);
+        return Instance(*asset);
     }
     Row& Transient() { return _binding.isTransient = true, *this; }
     Row& Eager() { return _binding.isEager = true, *this; }
@@ -264,6 +279,15 @@ public:
         return [this]<class... Interfaces>(TypeList<Interfaces...>)
         { return this->Bind<Class, Interfaces...>().template To<Class>(); }(typename Class::Interfaces());
     }
+    // Takes the binding out again, under all its contracts. What it has made lives on until the container ends.
+    template <class T>
+    void Unbind(std::string_view identifier = {})
+    {
+        Unbind(typeId<T>, identifier);
+    }
+    Container& AddChild(); // ends with this one, or before
+    void EndChild(Container& child);
+
     template <class Installer, class... Values>
     void Install(Values... values) // in place; may resolve
     {
@@ -315,33 +339,44 @@ public:
         Initialize();
     }
     void Tick();
+    void FixedTick();
     void End();
 
     Signal<> aboutToResolve;
+    // Who is bound as one of these is called by itself; others join and leave as they like.
     CallList<ITickable> ticks;
+    CallList<IFixedTickable> fixedTicks;
 
 private:
-    struct Made
+    struct Place
+    {
+        Binding* binding;
+        std::size_t contract; // its number among the binding's
+    };
+    struct Transient
     {
         std::unique_ptr<Object> object;
         void* pointer;
     };
     void Index();
+    void Unbind(const TypeId& type, std::string_view identifier);
     void* GetService(const TypeId& type, std::string_view identifier);
-    Binding* FindBinding(const TypeId& type, std::string_view identifier);
+    const Place* FindPlace(const TypeId& type, std::string_view identifier);
     void* FindService(const TypeId& type, std::string_view identifier);
-    void* Pointer(Binding& binding, const TypeId& type, Container& asker);
+    void* Pointer(const Place& place, Container& asker);
     std::unique_ptr<Object> Construct(Binding& binding, std::span<Argument> arguments);
-    Made MakeTransient(const TypeId& type, std::span<Argument> arguments);
+    Transient MakeTransient(const TypeId& type, std::span<Argument> arguments);
     void CollectAll(const TypeId& type, std::vector<void*>& found);
     std::vector<void*> Own(const TypeId& type);
+    std::vector<void*> Made(const TypeId& type);
     std::string Trail() const;
 
     Container* _parent;
     std::deque<Binding> _bindings;
     std::size_t _indexed = 0;
-    std::unordered_map<const TypeId*, std::vector<Binding*>> _byContract;
+    std::unordered_map<const TypeId*, std::vector<Place>> _byContract;
     std::vector<std::unique_ptr<Object>> _owned; // in order of creation
+    std::vector<std::unique_ptr<Container>> _children;
     std::vector<const Binding*> _underway;
     bool _isEnded = false;
 };

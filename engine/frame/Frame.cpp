@@ -211,6 +211,7 @@ void FrameLoop::Step(double realSeconds)
     run(Phase::Animation);
     run(Phase::Bones);
     run(Phase::Late);
+    run(Phase::Canvases);
     run(Phase::Draw);
     RunDue(_endOfFrame);
     if (!_failed.empty())

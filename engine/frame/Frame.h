@@ -378,6 +378,7 @@ enum class Phase
     Animation,
     Bones,
     Late,
+    Canvases, // laid out and painted, so that the picture shows them as they are
     Draw,
     SceneSwitch,
     Count
@@ -416,6 +417,7 @@ public:
     bool isScripted = false;
 
     void Step(double realSeconds);
+    void SkipFrame(double realSeconds) { _clock.realTime += realSeconds; } // while the game is suspended
     Signal<>& At(Phase phase) { return _phases[std::size_t(phase)]; }
     const Clock& GetClock() const { return _clock; }
     bool IsInFixedStep() const { return _isInFixedStep; }

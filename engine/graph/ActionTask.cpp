@@ -2,20 +2,38 @@
 
 void ActionTaskBase::Begin(Flow flow)
 {
-    if (_result == TaskResult::Running)
-        OnStop();
+    BreakOff();
     _flow = std::move(flow);
     _result = TaskResult::Running;
-    Ref<SceneObject> self;
-    if (!GetGraph().variables.Get("self", self) || !self || !FindAgent(*self))
+    const Ref<SceneObject> other = Agent.Get();
+    SceneObject* object = other ? other.Get() : GetGraph().GetAgent();
+    if (object == nullptr || !FindAgent(*object))
         return EndAction(false);
     OnExecute();
 }
 
 void ActionTaskBase::OnFrame()
 {
-    if (_result == TaskResult::Running)
-        OnUpdate();
+    if (_result != TaskResult::Running)
+        return;
+    if (!HasAgent())
+        return EndAction(false);
+    OnUpdate();
+}
+
+void ActionTaskBase::OnStateLeft()
+{
+    if (_flow.IsOver())
+        BreakOff();
+}
+
+void ActionTaskBase::BreakOff()
+{
+    if (_result != TaskResult::Running)
+        return;
+    _result = TaskResult::Resting;
+    if (HasAgent())
+        OnStop();
 }
 
 void ActionTaskBase::EndAction(bool isSuccess)
@@ -23,6 +41,8 @@ void ActionTaskBase::EndAction(bool isSuccess)
     if (_result != TaskResult::Running)
         return;
     _result = isSuccess ? TaskResult::Success : TaskResult::Failure;
-    OnStop();
-    (isSuccess ? Success : Failure).Call(_flow);
+    if (HasAgent())
+        OnStop();
+    const Flow flow = _flow;
+    (isSuccess ? Success : Failure).Call(flow);
 }

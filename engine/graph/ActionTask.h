@@ -4,44 +4,52 @@
 
 enum class TaskResult
 {
+    Resting, // not begun yet, or broken off
     Running,
     Success,
     Failure
 };
 
-// A step of a graph that takes time: begun by "In", stepped every frame until it ends, restarted by another "In". Its
-// agent is the object the graph runs on.
+// A step of a graph that takes time: begun by "In", stepped every frame until it ends, begun anew by another "In",
+// broken off when its state is left. Its agent is the object that runs the graph, unless "Agent" names another.
 class ActionTaskBase : public GraphNode
 {
 public:
     void Begin(Flow flow);
     void OnFrame() override;
+    void OnStateLeft() override;
+    void OnGraphStopped() override { BreakOff(); }
     void EndAction(bool isSuccess);
     TaskResult GetResult() const { return _result; }
 
     FlowIn In{this, "In", &ActionTaskBase::Begin};
     FlowOut Success{this, "Success"}, Failure{this, "Failure"};
+    ValueIn<Ref<SceneObject>> Agent{this, "Agent"};
 
 protected:
     virtual bool FindAgent(SceneObject& object) = 0; // false: the object isn't of the wanted kind
-    virtual void OnExecute() {}
-    virtual void OnUpdate() {}
-    virtual void OnStop() {}
+    virtual bool HasAgent() const = 0;
+    virtual void OnExecute() {} // once, when it begins
+    virtual void OnUpdate() {} // every frame while it runs
+    virtual void OnStop() {} // however it ends
 
 private:
-    TaskResult _result = TaskResult::Success;
+    void BreakOff();
+    TaskResult _result = TaskResult::Resting;
     Flow _flow;
 };
 
-template <class Agent>
+//     struct CatchPlayer : ActionTask<PlayerControllerNew> { void OnExecute() override { agent->Catch(); } };
+template <class AgentType = SceneObject>
 class ActionTask : public ActionTaskBase
 {
 protected:
-    Ref<Agent> agent;
+    Ref<AgentType> agent;
 
 private:
     bool FindAgent(SceneObject& object) override
     {
         return GraphValue::From(Ref<SceneObject>(object)).To(agent) && agent;
     }
+    bool HasAgent() const override { return bool(agent); }
 };

@@ -1,15 +1,45 @@
 #include "engine/graph/BasicNodes.h"
 
+#include "engine/base/Random.h"
+
 REGISTER_NODE(GraphStartNode)
 REGISTER_NODE(FunctionNode)
+REGISTER_NODE(ReturnNode)
 REGISTER_NODE(WaitNode)
+REGISTER_NODE(UntilNode)
 REGISTER_NODE(BranchNode)
-REGISTER_NODE(SequenceNode)
+REGISTER_NODE(OnceNode)
+REGISTER_NODE(ForEachNode)
+REGISTER_NODE(StateNode)
 REGISTER_NODE(GetVariableNode)
 REGISTER_NODE(SetVariableNode)
+REGISTER_NODE(NotNode)
+REGISTER_NODE(CompareNode)
+REGISTER_NODE(RandomNode)
+REGISTER_NODE(AgentNode)
+REGISTER_NODE(SetActiveNode)
+REGISTER_NODE(CallOperationNode)
 REGISTER_NODE(EntryNode)
 REGISTER_NODE(ExitNode)
+REGISTER_NODE(EntryValueNode)
+REGISTER_NODE(ExitValueNode)
 REGISTER_NODE(MacroNode)
+
+void FunctionNode::RegisterPorts(const JsonIn&)
+{
+    for (const std::string& parameter : _parameters)
+        _arguments.push_back(&AddPort<ValueOut<GraphValue>>(parameter));
+}
+
+void FunctionNode::Call(const std::vector<GraphValue>& arguments, const Flow& flow)
+{
+    if (arguments.size() != _arguments.size())
+        throw std::invalid_argument("the graph's function " + GetName() + " takes " + std::to_string(_arguments.size())
+            + " arguments, not " + std::to_string(arguments.size()));
+    for (std::size_t i = 0; i < arguments.size(); ++i)
+        _arguments[i]->value = arguments[i];
+    Out.Call(flow);
+}
 
 Task<> WaitNode::Run(Flow flow)
 {
@@ -17,10 +47,29 @@ Task<> WaitNode::Run(Flow flow)
     Out.Call(flow);
 }
 
-void SequenceNode::Run(Flow flow)
+Task<> UntilNode::Run(Flow flow)
 {
-    for (const FlowOut* port : {&First, &Second, &Third, &Fourth})
-        port->Call(flow);
+    while (!flow.IsOver() && !Condition.Get())
+        co_await NextFrame();
+    Out.Call(flow);
+}
+
+void OnceNode::Pass(Flow flow)
+{
+    if (!std::exchange(isPassed, true))
+        Out.Call(flow);
+}
+
+void ForEachNode::Run(Flow flow)
+{
+    const std::vector<GraphValue> list = List.Get();
+    for (std::size_t i = 0; i < list.size(); ++i)
+    {
+        Item.value = list[i];
+        Index.value = int(i);
+        Each.Call(flow);
+    }
+    Out.Call(flow);
 }
 
 void SetVariableNode::Set(Flow flow)
@@ -29,16 +78,88 @@ void SetVariableNode::Set(Flow flow)
     Out.Call(flow);
 }
 
-void MacroNode::Load(const std::shared_ptr<GraphAsset>& asset, JsonReading& reading, GraphVariables& parent)
+RandomNode::RandomNode()
+    : Value(this, "Value", [this] { return Random::Range(Low.Get(), High.Get()); })
 {
-    _inner = std::make_unique<Graph>(*asset, reading, &parent);
+}
+
+void SetActiveNode::Set(Flow flow)
+{
+    if (const auto target = Target.Get())
+        target->SetActive(Active.Get());
+    Out.Call(flow);
+}
+
+void CallOperationNode::Call(Flow flow)
+{
+    const Ref<SceneObject> target = Target.Get();
+    SceneObject* object = target ? target.Get() : GetGraph().GetAgent();
+    const std::string operation = Operation.Get();
+    CallValue value;
+    const GraphValue given = Value.Get();
+    if (!given.To(value.text))
+        given.To(value.number);
+    if (object == nullptr)
+        throw std::runtime_error(GetName() + " has no object to call " + operation + " on");
+    for (Component* component : object->FindAll<Component>())
+        if (const auto call = component->GetType().call; call != nullptr && call(*component, operation, value))
+            return Out.Call(flow);
+    throw std::runtime_error(GetName() + ": nothing on \"" + object->name + "\" offers " + operation);
+}
+
+MacroNode::~MacroNode() = default;
+
+void MacroNode::RegisterPorts(const JsonIn& in)
+{
+    if (_macro == nullptr)
+        return in.Report("names no graph as \"macro\"");
+    for (const Graph* graph = &GetGraph(); graph != nullptr; graph = graph->_outer)
+        if (graph->_asset == _macro.get() || (!_macro->name.empty() && graph->_asset->name == _macro->name))
+            return in.Report("would contain itself");
+    _variables = std::make_unique<GraphVariables>(&GetGraph().variables);
+    JsonReading reading; // its problems are told with its own file
+    reading.context = in.reading->context;
+    reading.source = "graphs/" + _macro->name + ": ";
+    _inner = std::make_unique<Graph>(*_macro, reading, _variables.get(), &GetGraph());
+    in.reading->problems.insert(in.reading->problems.end(), reading.problems.begin(), reading.problems.end());
+
     for (EntryNode* entry : _inner->FindAll<EntryNode>())
-        _ownPorts.push_back(
-            std::make_unique<FlowIn>(this, entry->GetName(), [entry](Flow flow) { entry->Out.Call(flow); }));
+        AddPort<FlowIn>(entry->GetName(), [this, entry](Flow flow) { Enter(*entry, std::move(flow)); });
+    for (EntryValueNode* entry : _inner->FindAll<EntryValueNode>())
+        entry->Value.make = [port = &AddPort<ValueIn<GraphValue>>(entry->GetName())] { return port->Get(); };
     for (ExitNode* exit : _inner->FindAll<ExitNode>())
-    {
-        auto port = std::make_unique<FlowOut>(this, exit->GetName());
-        exit->leave = [out = port.get()](Flow flow) { out->Call(flow); };
-        _ownPorts.push_back(std::move(port));
-    }
+        exit->leave = [port = &AddPort<FlowOut>(exit->GetName())](const Flow& flow) { port->Call(flow); };
+    for (ExitValueNode* exit : _inner->FindAll<ExitValueNode>())
+        AddPort<ValueOut<GraphValue>>(exit->GetName(), [exit] { return exit->Value.Get(); });
+}
+
+void MacroNode::OnInjected(Container& container)
+{
+    if (_inner != nullptr)
+        _inner->Inject(container);
+}
+void MacroNode::OnGraphStarted()
+{
+    if (_inner != nullptr)
+        _inner->TellStarted();
+}
+void MacroNode::OnAllNodesStarted()
+{
+    if (_inner != nullptr)
+        _inner->TellAllStarted();
+}
+void MacroNode::OnFrame()
+{
+    if (_inner != nullptr)
+        _inner->Step();
+}
+void MacroNode::OnStateLeft()
+{
+    if (_inner != nullptr)
+        _inner->TellStateLeft();
+}
+void MacroNode::OnGraphStopped()
+{
+    if (_inner != nullptr)
+        _inner->Stop();
 }

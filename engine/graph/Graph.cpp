@@ -13,6 +13,39 @@ void GraphAsset::Read(const JsonIn& in)
         Graph(*this, *in.reading);
 }
 
+GraphValue GraphValue::Read(const JsonIn& in)
+{
+    bool flag = false;
+    std::int64_t whole = 0;
+    double number = 0;
+    std::string text;
+    if (in.Get(flag))
+        return From(flag);
+    if (in.Get(whole))
+        return From(whole);
+    if (in.Get(number))
+        return From(number);
+    if (in.Get(text))
+        return From(text);
+    GraphValue value;
+    if (in.IsList())
+    {
+        std::vector<GraphValue> list;
+        for (std::size_t i = 0; i < in.Count(); ++i)
+            list.push_back(Read(in.At(i)));
+        value._value = std::move(list);
+    }
+    else if (in.IsObject() && in.Count() == 1 && in.Member("object"))
+    {
+        Ref<SceneObject> object;
+        Records::Read(*in.Member("object"), object);
+        value = From(object);
+    }
+    else if (in.IsObject())
+        value._value = in.Copy();
+    return value;
+}
+
 const GraphValue* GraphVariables::Find(const std::string& name) const
 {
     if (const auto found = _values.find(name); found != _values.end())
@@ -28,71 +61,81 @@ GraphValue& GraphVariables::Place(const std::string& name)
     return _values[name];
 }
 
-Graph::Graph(const GraphAsset& asset, JsonReading& reading, GraphVariables* parentVariables)
-    : variables(parentVariables)
+bool Records::Custom<GraphVariables>::Read(const JsonIn& in, GraphVariables& variables)
 {
+    if (!in.IsObject())
+        return in.Report("wants an object of variables"), false;
+    in.EachMember(
+        [&](const std::string& name, const JsonIn& value) { variables.Declare(name, GraphValue::Read(value)); });
+    return true;
+}
+
+Graph::Graph(const GraphAsset& asset, JsonReading& reading, GraphVariables* store, Graph* outer)
+    : _ownVariables(store == nullptr ? std::make_unique<GraphVariables>() : nullptr)
+    , variables(store == nullptr ? *_ownVariables : *store)
+    , _asset(&asset)
+    , _outer(outer)
+{
+    if (asset.document.IsEmpty())
+        return;
     const JsonIn root = asset.document.Root(reading);
     if (const auto declared = root.Member("variables"))
-        declared->EachMember(
-            [&](const std::string& name, const JsonIn& in)
-            {
-                double number = 0;
-                bool flag = false;
-                std::string text;
-                variables.Declare(name,
-                    in.Get(flag)         ? GraphValue::From(flag)
-                        : in.Get(number) ? GraphValue::From(number)
-                        : in.Get(text)   ? GraphValue::From(text)
-                                         : GraphValue());
-            });
-    if (const auto nodes = root.Member("nodes"))
+        Records::Read(*declared, variables);
+    if (const auto nodes = root.Member("nodes"); nodes && nodes->IsObject())
         nodes->EachMember([&](const std::string& name, const JsonIn& in) { ReadNode(name, in); });
     if (const auto wires = root.Member("flows"))
         ReadWires(*wires, true);
     if (const auto wires = root.Member("values"))
         ReadWires(*wires, false);
     Records::ReportUnknown(root, {"variables", "nodes", "flows", "values"});
-    for (const auto& node : _nodes)
-        for (const GraphPort* port : node->ports)
-            if (const auto* in = dynamic_cast<const ValueInBase*>(port);
-                in != nullptr && in->isRequired && in->source == nullptr && !in->isAuthored)
-                root.Report(node->GetName() + "." + in->id + " is not connected");
+    if (reading.isStrict)
+        CheckNodes(_places);
+    _places.clear();
+    _asset = nullptr;
 }
 
 Graph::~Graph() { Stop(); }
 
 void Graph::ReadNode(const std::string& name, const JsonIn& in)
 {
+    if (name.empty() || name.find_first_of(".>") != name.npos)
+        return in.Report("is no name for a node");
+    if (!in.IsObject() || in.Count() != 1)
+        return in.Report("wants {\"the node's type\": {…}}");
     in.EachMember(
         [&](const std::string& typeName, const JsonIn& authored)
         {
             const GraphNodeType* type = GraphNodeType::Find(typeName);
             if (type == nullptr)
                 return authored.Report("is no known node");
+            if (!authored.IsObject())
+                return authored.Report("wants an object");
             GraphNode& node = *_nodes.emplace_back(type->make());
             _types.push_back(type);
+            _places.push_back(authored);
+            if (type->hasFrame)
+                _stepped.push_back(&node);
             node._graph = this;
             node._name = name;
-            const bool isMacro = type->name == "MacroNode";
-            if (isMacro)
-            {
-                std::shared_ptr<GraphAsset> asset;
-                if (const auto graph = authored.Member("graph");
-                    graph && Records::Read(*graph, asset) && asset != nullptr)
-                    static_cast<MacroNode&>(node).Load(asset, *in.reading, variables);
-                else
-                    return _nodes.pop_back(), _types.pop_back(), authored.Report("names no graph");
-            }
             std::vector<const char*> known;
-            if (isMacro)
-                known.push_back("graph");
-            for (GraphPort* port : node.ports)
-                if (auto* value = dynamic_cast<ValueInBase*>(port))
-                {
-                    known.push_back(value->id.c_str());
-                    if (const auto member = authored.Member(value->id.c_str()))
-                        value->ReadAuthored(*member);
-                }
+            type->read(node, authored, known);
+            node.RegisterPorts(authored);
+            for (GraphPort* port : node._ports)
+            {
+                auto* value = dynamic_cast<ValueInBase*>(port);
+                if (value == nullptr)
+                    continue;
+                known.push_back(value->id.c_str());
+                const auto member = authored.Member(value->id.c_str());
+                if (!member)
+                    continue;
+                value->isConnected = true;
+                std::string text;
+                if (member->Get(text) && text.size() > 1 && text[0] == '$' && (std::isalpha(text[1]) || text[1] == '_'))
+                    value->variable = text.substr(1);
+                else
+                    value->ReadAuthored(*member);
+            }
             Records::ReportUnknown(authored, known);
         });
 }
@@ -102,61 +145,141 @@ Port* Graph::FindPort(const std::string& address, const JsonIn& in) const
 {
     const auto dot = address.find('.');
     const GraphNode* node = FindNode(address.substr(0, dot));
-    if (node == nullptr || dot == address.npos)
+    if (node == nullptr)
         return in.Report("finds no node of \"" + address + "\""), nullptr;
-    for (GraphPort* port : node->ports)
-        if (port->id == address.substr(dot + 1))
-            if (auto* found = dynamic_cast<Port*>(port))
-                return found;
+    std::vector<Port*> fitting;
+    for (GraphPort* port : node->_ports)
+        if (auto* each = dynamic_cast<Port*>(port))
+            fitting.push_back(each);
+    if (dot == address.npos)
+    {
+        for (Port* port : fitting)
+            if (fitting.size() == 1 || port->id == "In" || port->id == "Out" || port->id == "Value")
+                return port;
+        return in.Report("needs a port: \"" + address + "\" has " + (fitting.empty() ? "none" : "several")), nullptr;
+    }
+    const std::string id = address.substr(dot + 1);
+    for (Port* port : fitting)
+        if (port->id == id)
+            return port;
+    for (Port* port : fitting)
+        if (port->name == id)
+            return in.Report("finds no port \"" + address + "\"; its identifier is \"" + port->id + "\""), nullptr;
     return in.Report("finds no port \"" + address + "\""), nullptr;
 }
 
 void Graph::ReadWires(const JsonIn& in, bool isFlow)
 {
-    for (std::size_t i = 0; i < in.Count(); ++i)
+    const std::string arrow = " > ";
+    for (std::size_t i = 0; in.IsList() && i < in.Count(); ++i)
     {
         const JsonIn wire = in.At(i);
         std::string text;
-        const auto arrow = wire.Get(text) ? text.find(" > ") : text.npos;
-        if (arrow == text.npos)
+        if (!wire.Get(text) || text.find(arrow) == text.npos)
         {
             wire.Report("wants \"node.Port > node.Port\"");
             continue;
         }
-        const std::string from = text.substr(0, arrow), to = text.substr(arrow + 3);
-        if (isFlow)
+        for (auto next = text.find(arrow); next != text.npos; next = text.find(arrow))
         {
-            auto* out = FindPort<FlowOut>(from, wire);
-            auto* target = FindPort<FlowIn>(to, wire);
-            if (out != nullptr && out->target != nullptr)
-                wire.Report("is a second wire from \"" + from + "\"");
-            if (out != nullptr)
-                out->target = target;
-        }
-        else
-        {
+            const std::string from = text.substr(0, next);
+            text = text.substr(next + arrow.size());
+            const std::string to = text.substr(0, text.find(arrow));
+            if (isFlow)
+            {
+                auto* out = FindPort<FlowOut>(from, wire);
+                auto* target = FindPort<FlowIn>(to, wire);
+                if (out == nullptr || target == nullptr)
+                    continue;
+                out->targets.push_back(target);
+                out->isConnected = target->isConnected = true;
+                continue;
+            }
             auto* source = FindPort<ValueOutBase>(from, wire);
-            if (auto* target = FindPort<ValueInBase>(to, wire))
-                target->source = source;
+            auto* target = FindPort<ValueInBase>(to, wire);
+            if (source == nullptr || target == nullptr)
+                continue;
+            if (target->source != nullptr)
+                wire.Report("is a second wire into \"" + to + "\"");
+            else if (!target->Accepts(source->Sample()))
+                wire.Report("joins values of different kinds");
+            target->source = source;
+            source->isConnected = target->isConnected = true;
         }
+    }
+}
+
+void Graph::CheckNodes(const std::vector<JsonIn>& places) const
+{
+    for (std::size_t i = 0; i < _nodes.size(); ++i)
+    {
+        bool isUsed = false, hasFlowIn = false, hasFlowOut = false, hasValueOut = false;
+        for (const GraphPort* port : _nodes[i]->_ports)
+        {
+            const auto* in = dynamic_cast<const ValueInBase*>(port);
+            const bool isFlowIn = dynamic_cast<const FlowIn*>(port) != nullptr,
+                       isValueOut = dynamic_cast<const ValueOutBase*>(port) != nullptr;
+            if (in != nullptr && in->isRequired && !in->isConnected)
+                places[i].Report("needs something for \"" + in->id + "\"");
+            isUsed |= port->isConnected && (isFlowIn || isValueOut);
+            hasFlowIn |= isFlowIn;
+            hasValueOut |= isValueOut;
+            hasFlowOut |= in == nullptr && !isFlowIn && !isValueOut;
+        }
+        const bool isBeginning = !hasFlowIn && (hasFlowOut || !hasValueOut);
+        if (!isUsed && !isBeginning && dynamic_cast<const MacroNode*>(_nodes[i].get()) == nullptr)
+            places[i].Report("is never reached");
     }
 }
 
 void Graph::Start(Container& container)
 {
+    Inject(container);
+    TellStarted();
+    TellAllStarted();
+}
+
+void Graph::Inject(Container& container)
+{
     for (std::size_t i = 0; i < _nodes.size(); ++i)
-        _types[i]->inject(*_nodes[i], container);
+        try
+        {
+            _types[i]->inject(*_nodes[i], container);
+            _nodes[i]->OnInjected(container);
+        }
+        catch (const std::exception& error) // the rest of the graph does without it
+        {
+            _nodes[i]->_missing = error.what();
+            Log::Error("graph node " + _nodes[i]->_name + " (" + _types[i]->name + "): " + error.what());
+        }
     _isRunning = true;
-    for (const auto& node : _nodes)
-        node->OnGraphStarted();
+}
+
+void Graph::TellStarted()
+{
     for (std::size_t i = 0; i < _nodes.size() && _isRunning; ++i)
-        _nodes[i]->OnAllNodesStarted();
+        if (_nodes[i]->_missing.empty())
+            Log::Guard([&] { _nodes[i]->OnGraphStarted(); });
+}
+
+void Graph::TellAllStarted()
+{
+    for (std::size_t i = 0; i < _nodes.size() && _isRunning; ++i)
+        if (_nodes[i]->_missing.empty())
+            Log::Guard([&] { _nodes[i]->OnAllNodesStarted(); });
+}
+
+void Graph::TellStateLeft()
+{
+    for (const auto& node : _nodes)
+        Log::Guard([&] { node->OnStateLeft(); });
 }
 
 void Graph::Step()
 {
-    for (std::size_t i = 0; i < _nodes.size() && _isRunning; ++i)
-        Log::Guard([&] { _nodes[i]->OnFrame(); });
+    for (std::size_t i = 0; i < _stepped.size() && _isRunning; ++i)
+        if (_stepped[i]->_missing.empty())
+            Log::Guard([&] { _stepped[i]->OnFrame(); });
 }
 
 void Graph::Stop()
@@ -177,12 +300,43 @@ GraphNode* Graph::FindNode(const std::string& name) const
     return nullptr;
 }
 
-void Graph::CallFunction(const std::string& name, Flow& flow)
+SceneObject* Graph::GetAgent() const
+{
+    const Graph* graph = this;
+    while (!graph->agent && graph->_outer != nullptr)
+        graph = graph->_outer;
+    return graph->agent.Get();
+}
+
+Flow Graph::EnterState(Flow flow)
+{
+    auto outer = flow._state;
+    while (outer != nullptr && outer->graph == this)
+        outer = outer->outer;
+    if (_state != nullptr)
+        _state->isOver = true;
+    flow._state = _state = std::make_shared<Flow::State>(Flow::State{this, std::move(outer)});
+    TellStateLeft();
+    return flow;
+}
+
+GraphValue Graph::CallFunction(const std::string& name, const std::vector<GraphValue>& arguments)
+{
+    const auto result = std::make_shared<GraphValue>();
+    CallFunctionAsync(
+        name, [result](const GraphValue& value) { *result = value; }, arguments);
+    return *result;
+}
+
+void Graph::CallFunctionAsync(
+    const std::string& name, std::function<void(const GraphValue&)> callback, const std::vector<GraphValue>& arguments)
 {
     auto* function = dynamic_cast<FunctionNode*>(FindNode(name));
     if (function == nullptr)
         throw std::invalid_argument("the graph has no function " + name);
-    function->Out.Call(flow);
+    Flow flow;
+    flow._return = std::make_shared<const std::function<void(const GraphValue&)>>(std::move(callback));
+    function->Call(arguments, flow);
 }
 
 // Ids in a graph name objects of the scene it runs in.
@@ -196,7 +350,36 @@ struct SceneFinder : IObjectFinder
     SceneObject* FindObject(const std::string& id) const override { return scene.FindById(id); }
 };
 
+void GraphRunner::OnStart()
+{
+    _isStarted = true;
+    if (_running == nullptr)
+        Begin();
+}
+
 void GraphRunner::OnEnable()
+{
+    if (_isStarted && _running == nullptr)
+        Begin();
+}
+
+void GraphRunner::OnDisable() { End(); }
+
+void GraphRunner::SetGraph(std::shared_ptr<GraphAsset> graph)
+{
+    _graph = std::move(graph);
+    if (_isStarted)
+        Restart();
+}
+
+void GraphRunner::Restart()
+{
+    End();
+    if (IsRunning())
+        Begin();
+}
+
+void GraphRunner::Begin()
 {
     if (_graph == nullptr)
         return;
@@ -204,21 +387,24 @@ void GraphRunner::OnEnable()
     SceneFinder finder(GetScene());
     reading.context = static_cast<IObjectFinder*>(&finder);
     reading.source = "graphs/" + _graph->name + ": ";
-    _running = std::make_unique<Graph>(*_graph, reading);
+    _running = std::make_unique<Graph>(*_graph, reading, &variables);
     for (const std::string& problem : reading.problems)
         Log::Error(problem);
-    _running->variables.Set("self", Ref<SceneObject>(GetObject()));
+    _running->agent = GetObject();
     _running->Start(*_container);
+}
+
+void GraphRunner::End()
+{
+    if (_running == nullptr)
+        return;
+    std::unique_ptr<Graph> ended = std::move(_running);
+    ended->Stop();
+    FrameLoop::Current().Retire(std::move(ended)); // one of its own nodes may be running
 }
 
 void GraphRunner::OnFrame()
 {
     if (_running != nullptr)
         _running->Step();
-}
-
-void GraphRunner::OnDisable()
-{
-    if (_running != nullptr)
-        FrameLoop::Current().Retire(std::move(_running)); // one of its own nodes may be running
 }

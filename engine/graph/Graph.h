@@ -3,16 +3,17 @@
 #include "engine/graph/GraphNode.h"
 #include "engine/scene/Assets.h"
 
-// A stored graph, content/graphs/<name>.json:
+// A stored graph, content/graphs/<any folders>/<name>.json:
 //
-//     {"variables": {"count": 0},
+//     {"variables": {"count": 0, "door": {"object": "door1"}},
 //      "nodes": {"start": {"GraphStartNode": {}}, "wait": {"WaitNode": {"Seconds": 2}},
-//                "alarm": {"MacroNode": {"graph": "Alarm"}}},
-//      "flows": ["start.Out > wait.In", "wait.Out > alarm.Ring"],
-//      "values": ["wait.Elapsed > alarm.Strength"]}
+//                "open": {"OpenDoorNode": {"Door": "$door"}}, "alarm": {"MacroNode": {"macro": "Alarm"}}},
+//      "flows": ["start > wait > open", "open.Out > alarm.Ring"],
+//      "values": ["open.Angle > alarm.Strength"]}
 //
-// Wires name ports by their identifiers; flow ports and value ports have separate names. A node's members are the
-// authored values of its value inputs.
+// A node's members are its settings and the authored values of its value inputs; "$door" stands for a variable. Wires
+// name ports by their identifiers; without one the node's only port is meant, or its "In", "Out" or "Value". Several
+// wires may leave one flow output: they are followed in their order.
 class GraphAsset : public Asset
 {
 public:
@@ -40,7 +41,7 @@ public:
         return found != nullptr && found->To(value);
     }
     const GraphValue* Find(const std::string& name) const;
-    void Declare(const std::string& name, GraphValue value) { _values[name] = std::move(value); }
+    void Declare(const std::string& name, GraphValue value) { _values.emplace(name, std::move(value)); } // unless there
 
 private:
     GraphValue& Place(const std::string& name); // where it is declared, else here
@@ -48,24 +49,36 @@ private:
     std::map<std::string, GraphValue> _values;
 };
 
-// A running graph: nodes, wires, variables.
+template <>
+struct Records::Custom<GraphVariables>
+{
+    static bool Read(const JsonIn& in, GraphVariables& variables);
+};
+
+// A running graph: nodes, wires, variables. Its nodes come in the order of their names.
 class Graph : public Object
 {
 public:
-    // What is unknown, misnamed or unconnected is reported in `reading`.
-    Graph(const GraphAsset& asset, JsonReading& reading, GraphVariables* parentVariables = nullptr);
+    // What is unknown, misnamed or unconnected is reported in `reading`. Variables can live in a store that outlasts
+    // the graph; what the graph declares is added to them. `outer`: the graph this one is a macro of.
+    Graph(const GraphAsset& asset, JsonReading& reading, GraphVariables* store = nullptr, Graph* outer = nullptr);
     ~Graph() override;
 
-    // Nodes are injected, then told that the graph has started, then that all nodes have.
+    // All nodes are injected, those of macros too; then told that the graph has started; then that all nodes have.
     void Start(Container& container);
     void Step(); // once per frame
-    void Stop();
+    void Stop(); // for good
+    bool IsRunning() const { return _isRunning; }
 
-    // A function is a node "FunctionNode" with that name; arguments and results are named parameters of the flow.
-    void CallFunction(const std::string& name, Flow& flow);
+    // A function is a FunctionNode with that name. Its result is what a ReturnNode gets: empty when none is reached
+    // within the call; a callback hears it later, too.
+    GraphValue CallFunction(const std::string& name, const std::vector<GraphValue>& arguments = {});
+    void CallFunctionAsync(const std::string& name, std::function<void(const GraphValue&)> callback,
+        const std::vector<GraphValue>& arguments = {});
+
     GraphNode* FindNode(const std::string& name) const;
     template <class Node>
-    std::vector<Node*> FindAll() const
+    std::vector<Node*> FindAll() const // not in macros
     {
         std::vector<Node*> found;
         for (const auto& node : _nodes)
@@ -73,34 +86,64 @@ public:
                 found.push_back(each);
         return found;
     }
-    bool IsRunning() const { return _isRunning; }
 
-    GraphVariables variables;
+    SceneObject* GetAgent() const; // the object that runs the graph
+    Ref<SceneObject> agent;
+
+    // A graph is in one state at a time: the flows of the one before are over.
+    Flow EnterState(Flow flow);
 
 private:
+    std::unique_ptr<GraphVariables> _ownVariables;
+
+public:
+    GraphVariables& variables;
+
+private:
+    friend class MacroNode;
     void ReadNode(const std::string& name, const JsonIn& in);
     void ReadWires(const JsonIn& in, bool isFlow);
     template <class Port>
     Port* FindPort(const std::string& address, const JsonIn& in) const;
+    void CheckNodes(const std::vector<JsonIn>& places) const;
+    void Inject(Container& container);
+    void TellStarted();
+    void TellAllStarted();
+    void TellStateLeft();
 
     std::vector<std::unique_ptr<GraphNode>> _nodes;
     std::vector<const GraphNodeType*> _types;
+    std::vector<GraphNode*> _stepped;
+    std::vector<JsonIn> _places; // while it is read
+    const GraphAsset* _asset; // while it is read
+    Graph* _outer;
+    std::shared_ptr<Flow::State> _state;
     bool _isRunning = false;
 };
 
-// Runs a graph for as long as its component is enabled: "graph" names the asset.
+// Runs a graph for as long as it is enabled, from the beginning each time. Its variables outlast the graph: set them
+// before or while it runs.
 class GraphRunner : public Component
 {
 public:
     void Inject(Container& container) { _container = &container; }
+    void OnStart() override;
     void OnEnable() override;
     void OnFrame() override;
     void OnDisable() override;
-    Graph* GetGraph() const { return _running.get(); }
+
+    void SetGraph(std::shared_ptr<GraphAsset> graph); // runs it from now on
+    void Restart(); // from the beginning
+    Graph* GetGraph() const { return _running.get(); } // null while it doesn't run
+
+    GraphVariables variables;
 
 private:
+    void Begin();
+    void End();
     std::shared_ptr<GraphAsset> _graph;
     std::unique_ptr<Graph> _running;
     Container* _container = nullptr;
-    BOOST_DESCRIBE_CLASS(GraphRunner, (), (), (), (_graph))
+    bool _isStarted = false;
+    BOOST_DESCRIBE_CLASS(GraphRunner, (), (variables), (), (_graph))
 };

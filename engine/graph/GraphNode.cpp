@@ -1,35 +1,69 @@
 #include "engine/graph/GraphNode.h"
 
-FlowIn::FlowIn(GraphNode* node, std::string id, std::function<void(Flow)> handler)
-    : GraphPort(node, std::move(id))
-    , handler(std::move(handler))
+#include "engine/graph/Graph.h"
+
+void Flow::Return(const GraphValue& value) const
 {
-    node->ports.push_back(this);
+    if (_return != nullptr)
+        (*_return)(value);
 }
 
-FlowOut::FlowOut(GraphNode* node, std::string id)
-    : GraphPort(node, std::move(id))
+bool Flow::IsOver() const
 {
-    node->ports.push_back(this);
+    for (const State* state = _state.get(); state != nullptr; state = state->outer.get())
+        if (state->isOver)
+            return true;
+    return false;
 }
+
+GraphPort::GraphPort(GraphNode* node, PortName name)
+    : node(node)
+    , id(std::move(name.id))
+    , name(std::move(name.name))
+{
+    node->_ports.push_back(this);
+}
+
+std::string GraphPort::GetAddress() const { return node->GetName() + "." + id; }
 
 void FlowOut::Call(const Flow& flow) const
 {
-    if (target != nullptr)
+    constexpr int deepest = 1000; // nodes in one chain without a wait
+    static int depth = 0;
+    struct Step
+    {
+        Step() { ++depth; }
+        ~Step() { --depth; }
+    };
+    const Step step;
+    for (const FlowIn* target : targets)
+    {
+        if (flow.IsOver() || target->node->IsGone())
+            continue;
+        if (depth > deepest)
+            throw std::runtime_error("an endless flow: from " + GetAddress() + " to " + target->GetAddress());
+        if (!target->node->_missing.empty())
+            throw std::runtime_error(target->GetAddress() + " can't run: " + target->node->_missing);
         target->handler(flow);
+    }
 }
 
-ValueOutBase::ValueOutBase(GraphNode* node, std::string id)
-    : GraphPort(node, std::move(id))
+GraphValue ValueInBase::ReadSource() const
 {
-    node->ports.push_back(this);
+    if (source != nullptr)
+        return source->Read();
+    const GraphValue* found = node->GetGraph().variables.Find(variable);
+    return found == nullptr ? GraphValue() : *found;
 }
 
-ValueInBase::ValueInBase(GraphNode* node, std::string id)
-    : GraphPort(node, std::move(id))
+void ValueInBase::WriteVariable(const GraphValue& value) const
 {
-    node->ports.push_back(this);
+    if (variable.empty())
+        throw std::logic_error(GetAddress() + " wants a variable to write into, like \"$Name\"");
+    node->GetGraph().variables.Set(variable, value);
 }
+
+void ValueInBase::RefuseValue() const { throw std::runtime_error(GetAddress() + " got a value of another kind"); }
 
 void GraphNode::Fire(const FlowOut& port, const Flow& flow) const
 {

@@ -2,146 +2,237 @@
 
 #include "engine/frame/Frame.h"
 #include "engine/graph/GraphValue.h"
-#include "engine/scene/SceneReader.h"
 
 class Graph;
 class GraphNode;
 
-// What runs along the wires: each copy may go its own way, its named parameters are shared by all copies.
+// What runs along the wires. Each copy may go its own way; the named parameters are shared by all copies made after the
+// first of them was set.
 class Flow
 {
 public:
     template <class T>
     void Set(const std::string& name, const T& value)
     {
+        if (_parameters == nullptr)
+            _parameters = std::make_shared<std::map<std::string, GraphValue>>();
         (*_parameters)[name] = GraphValue::From(value);
     }
     template <class T>
     bool Get(const std::string& name, T& value) const
     {
+        if (_parameters == nullptr)
+            return false;
         const auto found = _parameters->find(name);
         return found != _parameters->end() && found->second.To(value);
     }
+    template <class T>
+    T Get(const std::string& name) const // what the type starts with when there is none
+    {
+        T value{};
+        Get(name, value);
+        return value;
+    }
+
+    void Return(const GraphValue& value) const; // to whoever called the function this flow runs through
+    bool IsOver() const; // belongs to a state that was left: it runs no further
 
 private:
-    std::shared_ptr<std::map<std::string, GraphValue>> _parameters
-        = std::make_shared<std::map<std::string, GraphValue>>();
+    friend class Graph;
+    struct State
+    {
+        const Graph* graph;
+        std::shared_ptr<State> outer;
+        bool isOver = false;
+    };
+    std::shared_ptr<std::map<std::string, GraphValue>> _parameters;
+    std::shared_ptr<const std::function<void(const GraphValue&)>> _return;
+    std::shared_ptr<State> _state;
 };
 
-// A port is a member of its node: FlowIn In{this, "In", &Wait::OnIn}. Its identifier is what files write.
+// "Out", or {"Start", "input_start"}: files wire a port by its identifier, which is its name unless it has one.
+struct PortName
+{
+    PortName(const char* name)
+        : id(name)
+        , name(name)
+    {
+    }
+    PortName(std::string name)
+        : id(name)
+        , name(std::move(name))
+    {
+    }
+    PortName(std::string name, std::string id)
+        : id(std::move(id))
+        , name(std::move(name))
+    {
+    }
+    std::string id, name;
+};
+
 struct GraphPort
 {
-    GraphPort(GraphNode* node, std::string id)
-        : node(node)
-        , id(std::move(id))
-    {
-    }
+    GraphPort(GraphNode* node, PortName name);
     GraphPort(const GraphPort&) = delete;
     virtual ~GraphPort() = default;
+    std::string GetAddress() const; // "door.In"
     GraphNode* node;
-    std::string id;
+    std::string id, name;
+    bool isConnected = false;
 };
 
+// Its handler takes the flow; one that waits is a coroutine: Task<> Run(Flow flow).
 struct FlowIn : GraphPort
 {
-    template <class Node>
-    FlowIn(Node* node, std::string id, void (Node::*handler)(Flow))
-        : FlowIn(node, std::move(id), [node, handler](Flow flow) { (node->*handler)(std::move(flow)); })
+    template <class Node, class Result, class Class, class Argument>
+    FlowIn(Node* node, PortName name, Result (Class::*handler)(Argument))
+        : FlowIn(node, std::move(name), [node, handler](Flow flow) { (node->*handler)(std::move(flow)); })
     {
     }
-    FlowIn(GraphNode* node, std::string id, std::function<void(Flow)> handler);
+    FlowIn(GraphNode* node, PortName name, std::function<void(Flow)> handler)
+        : GraphPort(node, std::move(name))
+        , handler(std::move(handler))
+    {
+    }
     std::function<void(Flow)> handler;
 };
 
 struct FlowOut : GraphPort
 {
-    FlowOut(GraphNode* node, std::string id);
+    using GraphPort::GraphPort;
     // Runs the whole chain before it returns; what a node throws reaches the caller.
     void Call(const Flow& flow) const;
-    FlowIn* target = nullptr;
+    std::vector<const FlowIn*> targets; // in the order of the wires
 };
 
 struct ValueOutBase : GraphPort
 {
-    ValueOutBase(GraphNode* node, std::string id);
+    using GraphPort::GraphPort;
     virtual GraphValue Read() const = 0;
+    virtual GraphValue Sample() const = 0; // something of its type, for the checker
 };
 
-// Gives what was last stored, or what a function makes at each read.
+// Gives what was last stored in it, or what its function makes at each read.
 template <class T>
 struct ValueOut : ValueOutBase
 {
-    ValueOut(GraphNode* node, std::string id, std::function<T()> make = {})
-        : ValueOutBase(node, std::move(id))
+    ValueOut(GraphNode* node, PortName name, std::function<T()> make = {})
+        : ValueOutBase(node, std::move(name))
         , make(std::move(make))
     {
     }
     GraphValue Read() const override { return GraphValue::From(make ? make() : value); }
+    GraphValue Sample() const override { return GraphValue::From(T{}); }
     std::function<T()> make;
     T value{};
 };
 
 struct ValueInBase : GraphPort
 {
-    ValueInBase(GraphNode* node, std::string id);
-    virtual bool ReadAuthored(const JsonIn& in) = 0;
-    ValueOutBase* source = nullptr;
-    bool isRequired = false; // the checker reports it when it has neither a wire nor an authored value
-    bool isAuthored = false;
+    using GraphPort::GraphPort;
+    virtual void ReadAuthored(const JsonIn& in) = 0;
+    virtual bool Accepts(const GraphValue& sample) const = 0;
+    const ValueOutBase* source = nullptr;
+    std::string variable; // authored as "$Name": read from the graph's variable at each read
+    bool isRequired = false;
+
+protected:
+    GraphValue ReadSource() const;
+    void WriteVariable(const GraphValue& value) const;
+    [[noreturn]] void RefuseValue() const;
 };
 
-// Evaluated at each read; without a wire it gives its authored value.
+// Evaluated at each read; without a wire it gives its authored value, or the one the node gives it here.
 template <class T>
 struct ValueIn : ValueInBase
 {
-    ValueIn(GraphNode* node, std::string id, T authored = {})
-        : ValueInBase(node, std::move(id))
+    ValueIn(GraphNode* node, PortName name, T authored = {})
+        : ValueInBase(node, std::move(name))
         , authored(std::move(authored))
     {
     }
     T Get() const
     {
+        if (source == nullptr && variable.empty())
+            return authored;
         T value = authored;
-        if (source != nullptr && !source->Read().To(value))
-            throw std::runtime_error("port " + id + " got a value of another kind");
+        const GraphValue read = ReadSource();
+        if (!read.IsEmpty() && !read.To(value))
+            RefuseValue();
         return value;
     }
-    bool ReadAuthored(const JsonIn& in) override
+    void Set(const T& value) const { WriteVariable(GraphValue::From(value)); } // into the variable it is authored with
+    void ReadAuthored(const JsonIn& in) override { Records::Read(in, authored); }
+    bool Accepts(const GraphValue& sample) const override
     {
-        if constexpr (std::is_same_v<T, GraphValue>)
-        {
-            double number = 0;
-            std::string text;
-            authored = in.Get(number) ? GraphValue::From(number) : in.Get(text) ? GraphValue::From(text) : GraphValue();
-            return isAuthored = true;
-        }
-        else
-            return isAuthored = Records::Read(in, authored);
+        T value{};
+        return sample.IsEmpty() || sample.To(value);
     }
     T authored;
 };
 
-// A step of a graph. Services come by Inject(…), before any flow fires; subscriptions and waits end with the graph.
-//     struct OpenDoorNode : GraphNode { void Inject(Doors&); FlowIn In{this, "In", &OpenDoorNode::Open}; … };
+// A value input that the node can't do without: the checker reports it when nothing is connected or authored.
+template <class T>
+struct RequiredIn : ValueIn<T>
+{
+    RequiredIn(GraphNode* node, PortName name)
+        : ValueIn<T>(node, std::move(name))
+    {
+        this->isRequired = true;
+    }
+};
+
+// A step of a graph. Ports are its members, services come by Inject(…) before any flow fires, subscriptions and waits
+// end with the graph:
+//
+//     struct OpenDoorNode : GraphNode
+//     {
+//         void Inject(Doors& doors) { _doors = &doors; }
+//         void Open(Flow flow) { _doors->Open(Door.Get()), Out.Call(flow); }
+//         FlowIn In{this, "In", &OpenDoorNode::Open};
+//         RequiredIn<Ref<::Door>> Door{this, "Door"};
+//         FlowOut Out{this, "Out"};
+//     …
+//     REGISTER_NODE(OpenDoorNode)       in its .cpp
+//
+// Settings that are no ports are members named in BOOST_DESCRIBE_CLASS; they are read first, so that RegisterPorts can
+// make ports that depend on them. Nodes that are one function are shorter still: see CallableNodes.h.
 class GraphNode : public Object
 {
 public:
+    virtual void RegisterPorts(const JsonIn&) {} // may report what is wrong with the settings
+    virtual void OnInjected(Container&) {}
     virtual void OnGraphStarted() {}
     virtual void OnAllNodesStarted() {}
     virtual void OnFrame() {}
+    virtual void OnStateLeft() {} // some flows are over
     virtual void OnGraphStopped() {}
+
+    template <class Port, class... Arguments>
+    Port& AddPort(PortName name, Arguments&&... arguments)
+    {
+        auto port = std::make_unique<Port>(this, std::move(name), std::forward<Arguments>(arguments)...);
+        Port& added = *port;
+        _ownPorts.push_back(std::move(port));
+        return added;
+    }
+    const std::vector<GraphPort*>& GetPorts() const { return _ports; }
 
     Graph& GetGraph() const { return *_graph; }
     const std::string& GetName() const { return _name; }
     // Whoever fires a flow outside a call from the graph uses this: an error is logged.
     void Fire(const FlowOut& port, const Flow& flow = {}) const;
 
-    std::vector<GraphPort*> ports;
-
 private:
     friend class Graph;
+    friend struct GraphPort;
+    friend struct FlowOut;
+    std::vector<GraphPort*> _ports;
+    std::vector<std::unique_ptr<GraphPort>> _ownPorts;
     Graph* _graph = nullptr;
     std::string _name;
+    std::string _missing; // why it couldn't be injected
 };
 
 struct GraphNodeType
@@ -149,6 +240,8 @@ struct GraphNodeType
     std::string name;
     std::unique_ptr<GraphNode> (*make)();
     void (*inject)(GraphNode&, Container&);
+    void (*read)(GraphNode&, const JsonIn&, std::vector<const char*>& known); // its settings
+    bool hasFrame;
 
     static bool Register(GraphNodeType type);
     static const GraphNodeType* Find(const std::string& name);
@@ -157,8 +250,24 @@ struct GraphNodeType
     static bool Add(const char* name)
     {
         return Register({name, []() -> std::unique_ptr<GraphNode> { return std::make_unique<Node>(); },
-            [](GraphNode& node, Container& container) { container.InjectInto(static_cast<Node&>(node)); }});
+            [](GraphNode& node, Container& container) { container.InjectInto(static_cast<Node&>(node)); },
+            &ReadSettings<Node>, !std::is_same_v<decltype(&Node::OnFrame), void (GraphNode::*)()>});
+    }
+    template <class Node>
+    static void ReadSettings(GraphNode& node, const JsonIn& in, std::vector<const char*>& known)
+    {
+        if constexpr (boost::describe::has_describe_members<Node>::value)
+            boost::mp11::mp_for_each<boost::describe::describe_members<Node,
+                boost::describe::mod_any_access | boost::describe::mod_inherited>>(
+                [&](auto member)
+                {
+                    known.push_back(Records::NameIn(member.name));
+                    if (const auto found = in.Member(known.back()))
+                        Records::Read(*found, static_cast<Node&>(node).*member.pointer);
+                });
     }
 };
-// In the node's .cpp.
-#define REGISTER_NODE(Class) [[maybe_unused]] static const bool isRegistered##Class = GraphNodeType::Add<Class>(#Class);
+// In the node's .cpp. The second form is for class templates: REGISTER_NODE_AS(GetFlagNode, GetPropertyNode<bool>)
+#define REGISTER_NODE(Class) REGISTER_NODE_AS(Class, Class)
+#define REGISTER_NODE_AS(name, ...)                                                                                    \
+    [[maybe_unused]] static const bool isRegistered##name = GraphNodeType::Add<__VA_ARGS__>(#name);

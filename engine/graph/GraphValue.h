@@ -1,12 +1,11 @@
 #pragma once
 
-#include "engine/base/Records.h"
-#include "engine/scene/SceneObject.h"
+#include "engine/scene/SceneReader.h"
 
 #include <variant>
 
 // A value on its way between two ports. Numbers turn into each other; a scene object, its transform and its components
-// stand for each other; everything else keeps its type.
+// stand for each other; names stand for enumerations; everything else keeps its type.
 class GraphValue
 {
 public:
@@ -18,6 +17,9 @@ public:
     template <class T>
     bool To(T& value) const;
 
+    // As authored: numbers, flags, texts, lists, records, and {"object": "door1"} for an object of the scene.
+    static GraphValue Read(const JsonIn& in);
+
     bool IsEmpty() const { return std::holds_alternative<std::monostate>(_value); }
 
 private:
@@ -26,8 +28,24 @@ private:
         std::shared_ptr<const void> value;
         const TypeId* type;
     };
-    std::variant<std::monostate, bool, std::int64_t, double, std::string, Ref<Object>, std::vector<GraphValue>, Other>
+    template <class T, class Number>
+    static bool ToNumber(Number number, T& value)
+    {
+        if constexpr (std::is_integral_v<T> && !std::is_same_v<T, bool>)
+            if (double(number) < double(std::numeric_limits<T>::min())
+                || double(number) > double(std::numeric_limits<T>::max()))
+                return false;
+        return value = T(number), true;
+    }
+    std::variant<std::monostate, bool, std::int64_t, double, std::string, Ref<Object>, std::vector<GraphValue>,
+        JsonDocument, Other>
         _value;
+};
+
+template <>
+struct Records::Custom<GraphValue>
+{
+    static bool Read(const JsonIn& in, GraphValue& value) { return value = GraphValue::Read(in), true; }
 };
 
 template <class T>
@@ -38,9 +56,12 @@ inline constexpr bool isRef<Ref<T>> = true;
 template <class T>
 GraphValue GraphValue::From(const T& value)
 {
+    static_assert(!std::is_pointer_v<T> || std::is_same_v<T, const char*>, "objects travel as Ref");
     GraphValue result;
     if constexpr (std::is_same_v<T, GraphValue>)
         return value;
+    else if constexpr (Records::isOptional<T>)
+        return value.has_value() ? From(*value) : result;
     else if constexpr (std::is_same_v<T, bool>)
         result._value = value;
     else if constexpr (std::is_enum_v<T> || std::is_integral_v<T>)
@@ -68,15 +89,31 @@ bool GraphValue::To(T& value) const
 {
     if constexpr (std::is_same_v<T, GraphValue>)
         return value = *this, true;
+    else if constexpr (Records::isOptional<T>)
+    {
+        typename T::value_type present{};
+        value.reset();
+        return IsEmpty() || (To(present) && (value = std::move(present), true));
+    }
     else if constexpr (std::is_arithmetic_v<T> || std::is_enum_v<T>)
     {
         if (const bool* flag = std::get_if<bool>(&_value))
             return value = T(*flag), true;
-        if (const std::int64_t* whole = std::get_if<std::int64_t>(&_value))
-            return value = T(*whole), true;
-        if (const double* number = std::get_if<double>(&_value))
-            return value = T(*number), true;
-        return false;
+        if constexpr (std::is_enum_v<T>)
+        {
+            if constexpr (boost::describe::has_describe_enumerators<T>::value)
+                if (const std::string* text = std::get_if<std::string>(&_value))
+                    return boost::describe::enum_from_string(text->c_str(), value);
+            std::underlying_type_t<T> number{};
+            return To(number) && (value = T(number), true);
+        }
+        else
+        {
+            if (const std::int64_t* whole = std::get_if<std::int64_t>(&_value))
+                return ToNumber(*whole, value);
+            const double* number = std::get_if<double>(&_value);
+            return number != nullptr && ToNumber(*number, value);
+        }
     }
     else if constexpr (std::is_same_v<T, std::string>)
     {
@@ -123,6 +160,21 @@ bool GraphValue::To(T& value) const
     }
     else
     {
+        if constexpr (boost::describe::has_describe_members<T>::value)
+            if (const auto* document = std::get_if<JsonDocument>(&_value))
+            {
+                JsonReading reading;
+                return Records::Read(document->Root(reading), value) && reading.problems.empty();
+            }
+        if constexpr (Records::isTuple<T>)
+            if (const auto* list = std::get_if<std::vector<GraphValue>>(&_value))
+            {
+                std::size_t index = 0;
+                bool isRead = true;
+                boost::mp11::mp_for_each<Records::Members<T>>([&](auto member)
+                    { isRead = isRead && index < list->size() && (*list)[index++].To(value.*member.pointer); });
+                return isRead;
+            }
         const Other* other = std::get_if<Other>(&_value);
         return other != nullptr
             && other->type == &typeId<T> && (value = *static_cast<const T*>(other->value.get()), true);

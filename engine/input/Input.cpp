@@ -1,19 +1,49 @@
 #include "engine/input/InputState.h"
 
 #include "engine/frame/Frame.h"
-#include "engine/scene/Assets.h"
+#include "engine/scene/ContentCheck.h"
 
 namespace
 {
-    // An axis or button that keys write: content/axes.json.
-    struct KeyBinding
+    // Keys that write an axis or a button.
+    struct KeyAxis
     {
         std::string name;
         std::vector<std::string> positive, negative;
         float amount = 1; // of a held key
-        bool isPerFrame = false; // its amount belongs to one frame: looking round
+        bool isPerSecond = false; // it adds up while it is held: looking round
     };
-    BOOST_DESCRIBE_STRUCT(KeyBinding, (), (name, positive, negative, amount, isPerFrame))
+    struct KeyButton
+    {
+        std::string name;
+        std::vector<std::string> keys;
+    };
+    struct KeyTable
+    {
+        std::vector<KeyAxis> axes;
+        std::vector<KeyButton> buttons;
+    };
+    BOOST_DESCRIBE_STRUCT(KeyAxis, (), (name, positive, negative, amount, isPerSecond))
+    BOOST_DESCRIBE_STRUCT(KeyButton, (), (name, keys))
+    BOOST_DESCRIBE_STRUCT(KeyTable, (), (axes, buttons))
+    REGISTER_RECORD("axes.json", KeyTable)
+
+    const KeyTable& Bindings()
+    {
+        static const KeyTable table = []
+        {
+            KeyTable read;
+            Assets::ReadRecord("axes.json", read);
+            return read;
+        }();
+        return table;
+    }
+
+    struct KeyboardInput // in the order of typing
+    {
+        std::string text; // typed, or the key's name
+        bool isKey, isDown;
+    };
 
     struct Switch
     {
@@ -27,13 +57,22 @@ namespace
         void NextFrame() { isPressed = isReleased = false; }
     };
 
+    struct Button
+    {
+        bool isHeldOnScreen = false, isHeldByKey = false;
+        Switch state;
+        void Update() { state.Set(isHeldOnScreen || isHeldByKey); }
+    };
+
     struct State
     {
-        std::vector<PointerInput> pointers;
-        std::vector<std::pair<std::string, bool>> keyEvents;
+        std::vector<PointerInput> pointers, pointersNow;
+        std::vector<KeyboardInput> keyboard, keyboardNow;
         float wheelEvents = 0, wheel = 0;
-        std::string textEvents, text;
-        std::map<std::string, Switch> keys, buttons;
+        std::string text;
+        Vector2 cursorEvents, cursor;
+        std::map<std::string, Switch> keys;
+        std::map<std::string, Button> buttons;
         std::map<std::string, float> axes, amounts, keyAxes;
         std::map<int, Vector2> touches; // fingers that are down
         Vector2 pointer;
@@ -43,35 +82,88 @@ namespace
         unsigned loop = 0;
     } state;
 
-    const std::vector<KeyBinding>& Bindings()
-    {
-        static const std::vector<KeyBinding> bindings = []
-        {
-            std::vector<KeyBinding> read;
-            Assets::ReadRecord("axes.json", read);
-            return read;
-        }();
-        return bindings;
-    }
-
     bool IsAnyHeld(const std::vector<std::string>& keys)
     {
         return std::any_of(keys.begin(), keys.end(), [](const std::string& key) { return Input::IsKeyHeld(key); });
     }
 
-    // At most one press and one release of a key per frame: a quick tap isn't lost, and is seen as one.
-    void ApplyKeys()
+    bool IsTaken(const KeyboardInput& input)
     {
-        std::vector<std::pair<std::string, bool>> later;
-        for (const auto& [key, isDown] : state.keyEvents)
+        bool isTaken = false;
+        if (state.taker != nullptr && (!input.isKey || input.isDown))
+            Log::Guard(
+                [&] { isTaken = input.isKey ? state.taker->TakeKey(input.text) : state.taker->TakeText(input.text); });
+        return isTaken;
+    }
+
+    void ApplyKeyboard()
+    {
+        state.text.clear();
+        state.keyboardNow.swap(state.keyboard);
+        for (KeyboardInput& input : state.keyboardNow)
         {
-            Switch& held = state.keys[key];
-            if (held.isPressed || held.isReleased)
-                later.emplace_back(key, isDown);
+            if (IsTaken(input))
+                continue;
+            if (!input.isKey)
+            {
+                state.text += input.text;
+                continue;
+            }
+            // At most one press and one release of a key per frame: a quick tap isn't lost, and is seen as one.
+            Switch& key = state.keys[input.text];
+            if (key.isPressed || key.isReleased)
+                state.keyboard.push_back(std::move(input));
             else
-                held.Set(isDown);
+                key.Set(input.isDown);
         }
-        state.keyEvents.swap(later);
+        state.keyboardNow.clear();
+    }
+
+    void ApplyPointers()
+    {
+        state.pointersNow.swap(state.pointers);
+        for (const PointerInput& input : state.pointersNow)
+        {
+            const bool isDown = input.kind == PointerInput::Kind::Down;
+            if (isDown || (input.kind == PointerInput::Kind::Move && state.touches.count(input.finger) > 0))
+                state.touches[input.finger] = input.position;
+            else if (input.kind != PointerInput::Kind::Move)
+                state.touches.erase(input.finger);
+            if (input.finger == 0)
+                state.pointer = input.position;
+            bool isTaken = false;
+            if (state.taker != nullptr)
+                Log::Guard([&] { isTaken = state.taker->TakePointer(input); });
+            if (input.finger == 0 && input.kind != PointerInput::Kind::Move)
+                state.keys[Input::mouseButton].Set(isDown && !isTaken);
+        }
+        state.pointersNow.clear();
+    }
+
+    void ApplyBindings()
+    {
+        const auto step = float(FrameLoop::Current().GetClock().realStep);
+        for (const KeyAxis& axis : Bindings().axes)
+        {
+            const float value = axis.amount * float(int(IsAnyHeld(axis.positive)) - int(IsAnyHeld(axis.negative)));
+            if (axis.isPerSecond)
+                Input::AddAxis(axis.name, value * step);
+            else
+                state.keyAxes[axis.name] = value;
+        }
+        for (const KeyButton& each : Bindings().buttons)
+        {
+            Button& button = state.buttons[each.name];
+            button.isHeldByKey = IsAnyHeld(each.keys);
+            button.Update();
+        }
+    }
+
+    template <class Value>
+    const Value* Look(const std::map<std::string, Value>& values, const std::string& name)
+    {
+        const auto found = values.find(name);
+        return found == values.end() ? nullptr : &found->second;
     }
 }
 
@@ -82,9 +174,10 @@ void Input::PointerDown(int finger, Vector2 position)
 void Input::PointerMove(int finger, Vector2 position)
 {
     // One move per frame and finger, with the summed way.
-    if (!state.pointers.empty() && state.pointers.back().kind == PointerInput::Kind::Move
-        && state.pointers.back().finger == finger)
-        state.pointers.back().position = position;
+    const auto last = std::find_if(state.pointers.rbegin(), state.pointers.rend(),
+        [&](const PointerInput& each) { return each.finger == finger; });
+    if (last != state.pointers.rend() && last->kind == PointerInput::Kind::Move)
+        last->position = position;
     else
         state.pointers.push_back({PointerInput::Kind::Move, finger, position});
 }
@@ -92,9 +185,19 @@ void Input::PointerUp(int finger, Vector2 position)
 {
     state.pointers.push_back({PointerInput::Kind::Up, finger, position});
 }
-void Input::Key(const std::string& key, bool isDown) { state.keyEvents.emplace_back(key, isDown); }
+void Input::Key(const std::string& key, bool isDown) { state.keyboard.push_back({key, true, isDown}); }
 void Input::Wheel(float steps) { state.wheelEvents += steps; }
-void Input::Text(const std::string& text) { state.textEvents += text; }
+void Input::Text(const std::string& text) { state.keyboard.push_back({text, false, false}); }
+void Input::CursorMove(Vector2 way) { state.cursorEvents += way; }
+
+void Input::ReleaseAll()
+{
+    for (const auto& [finger, position] : state.touches)
+        state.pointers.push_back({PointerInput::Kind::Cancel, finger, position});
+    for (const auto& [key, held] : state.keys)
+        if (held.isHeld && key != mouseButton)
+            Key(key, false);
+}
 
 void Input::SetTaker(IInputTaker* taker) { state.taker = taker; }
 
@@ -109,59 +212,41 @@ void Input::Listen()
 
 void Input::Step()
 {
-    for (auto* switches : {&state.keys, &state.buttons})
-        for (auto& [name, each] : *switches)
-            each.NextFrame();
+    for (auto& [name, key] : state.keys)
+        key.NextFrame();
+    for (auto& [name, button] : state.buttons)
+        button.state.NextFrame();
     for (auto& [name, amount] : state.amounts)
         amount = 0;
-    ApplyKeys();
+    ApplyKeyboard();
+    ApplyPointers();
+    state.cursor = std::exchange(state.cursorEvents, {});
     state.wheel = std::exchange(state.wheelEvents, 0);
-    state.text.swap(state.textEvents);
-    state.textEvents.clear();
-
-    std::vector<PointerInput> pointers;
-    pointers.swap(state.pointers);
-    for (const PointerInput& input : pointers)
-    {
-        if (input.kind == PointerInput::Kind::Up)
-            state.touches.erase(input.finger);
-        else if (input.kind == PointerInput::Kind::Down || state.touches.count(input.finger) > 0)
-            state.touches[input.finger] = input.position;
-        if (input.finger == 0)
-            state.pointer = input.position;
-        if (state.taker != nullptr)
-            Log::Guard([&] { state.taker->TakePointer(input); });
-    }
-    if (state.taker != nullptr && state.wheel != 0 && state.taker->TakeWheel(state.wheel))
-        state.wheel = 0;
-
-    const bool isTyping = state.taker != nullptr && state.taker->TakesText();
-    for (const KeyBinding& binding : Bindings())
-    {
-        const float value = isTyping
-            ? 0
-            : binding.amount * float(int(IsAnyHeld(binding.positive)) - int(IsAnyHeld(binding.negative)));
-        if (binding.isPerFrame)
-            AddAxis(binding.name, value);
-        else
-            state.keyAxes[binding.name] = value;
-    }
+    if (state.taker != nullptr)
+        Log::Guard(
+            []
+            {
+                if (state.wheel != 0 && state.taker->TakeWheel(state.wheel))
+                    state.wheel = 0;
+                state.taker->EndInput();
+            });
+    ApplyBindings();
 }
 
 bool Input::IsKeyHeld(const std::string& key)
 {
-    const auto found = state.keys.find(key);
-    return found != state.keys.end() && found->second.isHeld;
+    const Switch* found = Look(state.keys, key);
+    return found != nullptr && found->isHeld;
 }
 bool Input::IsKeyPressed(const std::string& key)
 {
-    const auto found = state.keys.find(key);
-    return found != state.keys.end() && found->second.isPressed;
+    const Switch* found = Look(state.keys, key);
+    return found != nullptr && found->isPressed;
 }
 bool Input::IsKeyReleased(const std::string& key)
 {
-    const auto found = state.keys.find(key);
-    return found != state.keys.end() && found->second.isReleased;
+    const Switch* found = Look(state.keys, key);
+    return found != nullptr && found->isReleased;
 }
 float Input::GetWheel() { return state.wheel; }
 const std::string& Input::GetText() { return state.text; }
@@ -178,8 +263,8 @@ float Input::GetAxis(const std::string& name)
 {
     const auto of = [&](const std::map<std::string, float>& values)
     {
-        const auto found = values.find(name);
-        return found == values.end() ? 0 : found->second;
+        const float* found = Look(values, name);
+        return found == nullptr ? 0 : *found;
     };
     const float held = of(state.axes), keys = of(state.keyAxes);
     return (std::abs(keys) > std::abs(held) ? keys : held) + of(state.amounts);
@@ -187,21 +272,36 @@ float Input::GetAxis(const std::string& name)
 void Input::SetAxis(const std::string& name, float value) { state.axes[name] = value; }
 void Input::AddAxis(const std::string& name, float amount) { state.amounts[name] += amount; }
 
-bool Input::IsButtonHeld(const std::string& name) { return state.buttons[name].isHeld; }
-bool Input::IsButtonPressed(const std::string& name) { return state.buttons[name].isPressed; }
-bool Input::IsButtonReleased(const std::string& name) { return state.buttons[name].isReleased; }
-void Input::SetButton(const std::string& name, bool isHeld) { state.buttons[name].Set(isHeld); }
+bool Input::IsButtonHeld(const std::string& name)
+{
+    const Button* found = Look(state.buttons, name);
+    return found != nullptr && found->state.isHeld;
+}
+bool Input::IsButtonPressed(const std::string& name)
+{
+    const Button* found = Look(state.buttons, name);
+    return found != nullptr && found->state.isPressed;
+}
+bool Input::IsButtonReleased(const std::string& name)
+{
+    const Button* found = Look(state.buttons, name);
+    return found != nullptr && found->state.isReleased;
+}
+void Input::SetButton(const std::string& name, bool isHeld)
+{
+    Button& button = state.buttons[name];
+    button.isHeldOnScreen = isHeld;
+    button.Update();
+}
 
 bool Input::IsCursorLocked() { return state.isCursorLocked; }
 void Input::SetCursorLocked(bool isLocked) { state.isCursorLocked = isLocked; }
+Vector2 Input::GetCursorMove() { return state.cursor; }
 
 void Input::Reset()
 {
     IInputTaker* const taker = state.taker;
     const unsigned loop = state.loop;
-    if (taker != nullptr)
-        for (const auto& [finger, position] : std::map(state.touches))
-            Log::Guard([&] { taker->TakePointer({PointerInput::Kind::Up, finger, position}); });
     state = {};
     state.taker = taker;
     state.loop = loop;

@@ -4,7 +4,6 @@
 
 #include <optional>
 #include <string>
-#include <vector>
 
 // What fingers, mouse and keyboard do, from the window or from a script, and the virtual axes and buttons that the game
 // reads. Events wait for the next frame's input phase; the user interface takes its share first.
@@ -14,16 +13,19 @@ namespace Input
     void PointerDown(int finger, Vector2 position);
     void PointerMove(int finger, Vector2 position);
     void PointerUp(int finger, Vector2 position);
-    void Key(const std::string& key, bool isDown); // "W", "Escape", "Space", "Mouse2"
-    void Wheel(float steps);
+    void Key(const std::string& key, bool isDown); // "W", "Escape", "Space", "Mouse Right"; may repeat
+    void Wheel(float steps); // away from the player: up
     void Text(const std::string& text);
+    void CursorMove(Vector2 way); // of the locked cursor
+    void ReleaseAll(); // fingers and keys: the window has lost the focus
 
-    // ---- keys
+    // ---- keys: what the user interface left
     bool IsKeyHeld(const std::string& key);
     bool IsKeyPressed(const std::string& key); // in this frame
     bool IsKeyReleased(const std::string& key);
     inline const std::string backKey = "Escape";
-    float GetWheel(); // steps of this frame, not taken by the user interface
+    inline const std::string mouseButton = "Mouse Left"; // held beside all elements
+    float GetWheel(); // steps of this frame
     const std::string& GetText(); // typed in this frame
 
     // ---- fingers
@@ -40,7 +42,10 @@ namespace Input
     bool IsButtonReleased(const std::string& name);
     void SetButton(const std::string& name, bool isHeld);
 
+    // Hidden and endless: for tools.
     bool IsCursorLocked();
     void SetCursorLocked(bool isLocked);
-    void Reset(); // everything released: the window has lost the focus, or a test begins
+    Vector2 GetCursorMove(); // pixels, in this frame
+
+    void Reset(); // as at the start: a test begins
 }

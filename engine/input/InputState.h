@@ -10,20 +10,23 @@ struct PointerInput
     {
         Down,
         Move,
-        Up
+        Up,
+        Cancel // taken off by the system: no click
     };
     Kind kind;
     int finger;
     Vector2 position;
 };
 
-// Takes the frame's events before the game sees them: the user interface.
+// Takes the frame's events before the game sees them: the user interface. True: taken.
 struct IInputTaker
 {
     virtual ~IInputTaker() = default;
-    virtual void TakePointer(const PointerInput& input) = 0;
-    virtual bool TakeWheel(float steps) = 0; // true: taken
-    virtual bool TakesText() const = 0; // a text field has the keyboard: keys don't steer
+    virtual bool TakePointer(const PointerInput& input) = 0;
+    virtual bool TakeWheel(float steps) = 0;
+    virtual bool TakeKey(const std::string& key) = 0; // pressed, or repeated while it is held
+    virtual bool TakeText(const std::string& text) = 0;
+    virtual void EndInput() = 0; // after all of the frame's events
 };
 
 namespace Input

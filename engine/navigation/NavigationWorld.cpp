@@ -2,7 +2,7 @@
 
 #include "engine/physics/Physics.h"
 #include "engine/render/Mesh.h"
-#include "engine/scene/Assets.h"
+#include "engine/scene/ContentCheck.h"
 #include "engine/scene/Scene.h"
 
 #include <recastnavigation/DetourCommon.h>
@@ -15,6 +15,8 @@
 
 namespace
 {
+    REGISTER_RECORD("areas.json", std::vector<std::string>)
+
     constexpr float cellSize = 0.15f, cellHeight = 0.1f;
     constexpr int tileCells = 200; // 30 metres: links reach the next tile, so jumps and lifts up to that length work
     constexpr int layersPerTile = 8;

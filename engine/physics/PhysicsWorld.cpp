@@ -15,7 +15,10 @@ namespace
 
     btVector3 To(const Vector3& v) { return {v.x, v.y, v.z}; }
     btQuaternion To(const Quaternion& q) { return {q.x, q.y, q.z, q.w}; }
-    btTransform Pose(const Vector3& position, const Quaternion& rotation) { return btTransform(To(rotation), To(position)); }
+    btTransform Pose(const Vector3& position, const Quaternion& rotation)
+    {
+        return btTransform(To(rotation), To(position));
+    }
     Vector3 From(const btVector3& v) { return {float(v.x()), float(v.y()), float(v.z())}; }
     Quaternion From(const btQuaternion& q) { return {float(q.x()), float(q.y()), float(q.z()), float(q.w())}; }
 }
@@ -87,7 +90,7 @@ struct PhysicsWorld::Bullet
     std::vector<Shape*> triggers;
 
     using Touch = std::pair<const void*, const void*>;
-    std::set<Touch> contacts, contactsNow;
+    std::vector<Touch> contacts, contactsNow; // sorted
     std::map<std::pair<Shape*, Shape*>, bool> inside; // trigger, visitor: whether they overlap
     std::vector<std::function<void()>> messages;
     bool haveBodiesChanged = false;
@@ -623,7 +626,12 @@ void PhysicsWorld::FindContacts()
             if (a == nullptr || b == nullptr || a->IsGone() || b->IsGone())
                 continue;
             const Bullet::Touch touch(std::min<const void*>(a, b), std::max<const void*>(a, b));
-            if (!_bullet->contactsNow.insert(touch).second || _bullet->contacts.count(touch) > 0)
+            auto& now = _bullet->contactsNow;
+            const auto place = std::lower_bound(now.begin(), now.end(), touch);
+            if (place != now.end() && *place == touch)
+                continue;
+            now.insert(place, touch);
+            if (std::binary_search(_bullet->contacts.begin(), _bullet->contacts.end(), touch))
                 continue;
             const Vector3 where = From(point.getPositionWorldOnB()), normal = From(point.m_normalWorldOnB);
             const Vector3 relative = velocityOf(*manifold.getBody1()) - velocityOf(*manifold.getBody0());
@@ -814,8 +822,9 @@ RayHit PhysicsWorld::Raycast(const Ray& ray, float distance, unsigned layerMask,
     if (alsoTriggers)
         for (const Shape* trigger : _bullet->triggers)
             if (trigger->probe != nullptr && !trigger->isFlat)
-                btCollisionWorld::rayTestSingle(btTransform(btQuaternion::getIdentity(), from), btTransform(btQuaternion::getIdentity(), to),
-                    trigger->probe.get(), trigger->shape.get(), trigger->probe->getWorldTransform(), nearest);
+                btCollisionWorld::rayTestSingle(btTransform(btQuaternion::getIdentity(), from),
+                    btTransform(btQuaternion::getIdentity(), to), trigger->probe.get(), trigger->shape.get(),
+                    trigger->probe->getWorldTransform(), nearest);
     RayHit hit;
     if (nearest.collider == nullptr)
         return hit;

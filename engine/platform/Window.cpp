@@ -2,6 +2,7 @@
 
 #include "engine/frame/Frame.h"
 #include "engine/input/Input.h"
+#include "engine/platform/WindowDisplay.h"
 #include "engine/render/Graphics.h"
 #include "engine/render/Screen.h"
 #include "engine/render/gl/GlContext.h"
@@ -11,6 +12,7 @@
 namespace
 {
     Window* current = nullptr;
+    bool isDisplayLost = false;
 
     class SdlWindow : public Window
     {
@@ -20,40 +22,53 @@ namespace
             , _context(context)
         {
             current = this;
+            isDisplayLost = false;
+            OutliveDisplay(window, isDisplayLost);
             GlContext::SetWindow(true);
             TakeSize();
-            FrameLoop::Current().At(Phase::Input).Add(this, &SdlWindow::TakeEvents);
+            FrameLoop::Current().At(Phase::Input).Add(this, &SdlWindow::TakeInput);
             FrameLoop::Current().At(Phase::Draw).Add(this, &SdlWindow::Draw);
         }
         ~SdlWindow() override
         {
+            current = nullptr;
+            if (IsLost())
+                return; // whoever asks a lost display for anything ends with it
             GlContext::SetWindow(false);
             SDL_GL_DeleteContext(_context);
             SDL_DestroyWindow(_window);
             SDL_QuitSubSystem(SDL_INIT_VIDEO);
-            current = nullptr;
         }
         void SetTitle(const std::string& title) override { SDL_SetWindowTitle(_window, title.c_str()); }
         void SetFullScreen(bool isFullScreen) override
         {
             SDL_SetWindowFullscreen(_window, isFullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
         }
-        void SetCursorLocked(bool isLocked) override { SDL_SetRelativeMouseMode(isLocked ? SDL_TRUE : SDL_FALSE); }
 
-    private:
-        void TakeEvents()
+        void TakeEvents() override
         {
+            if (const bool isLocked = Input::IsCursorLocked(); std::exchange(_isCursorLocked, isLocked) != isLocked)
+                SDL_SetRelativeMouseMode(_isCursorLocked ? SDL_TRUE : SDL_FALSE);
             SDL_Event event;
             while (SDL_PollEvent(&event))
                 Log::Guard([&] { Take(event); });
         }
+
+    private:
         void Take(const SDL_Event& event);
         void TakeWindowEvent(const SDL_WindowEvent& event);
         void TakeSize()
         {
-            int width = 0, height = 0;
-            SDL_GL_GetDrawableSize(_window, &width, &height);
-            Screen::SetSize(width, height);
+            // A screen that was set to another size than the window's keeps it.
+            const bool follows = _width == 0 || (Screen::GetWidth() == _width && Screen::GetHeight() == _height);
+            SDL_GL_GetDrawableSize(_window, &_width, &_height);
+            if (follows)
+                Screen::SetSize(_width, _height);
+        }
+        void TakeInput()
+        {
+            if (!IsLost())
+                TakeEvents();
         }
         // From SDL's points, the origin at the upper left.
         Vector2 ToPixels(float x, float y) const
@@ -65,16 +80,30 @@ namespace
         }
         void Draw()
         {
-            if (_isMinimized)
+            if (_isMinimized || IsLost())
                 return;
             if (Graphics* graphics = Graphics::Get())
-                graphics->DrawToWindow();
+                graphics->DrawToWindow(_width, _height);
             SDL_GL_SwapWindow(_window);
+        }
+
+        int _width = 0, _height = 0; // pixels
+        bool _isLost = false;
+        // The game goes on without a window; pictures come from an off-screen context then.
+        bool IsLost()
+        {
+            if (isDisplayLost && !std::exchange(_isLost, true))
+            {
+                Log::Error("the display is lost: the game goes on without a window");
+                SDL_GL_MakeCurrent(_window, nullptr);
+                GlContext::Abandon();
+            }
+            return _isLost;
         }
 
         SDL_Window* _window;
         SDL_GLContext _context;
-        bool _isMinimized = false;
+        bool _isMinimized = false, _isCursorLocked = false;
     };
 
     void SdlWindow::Take(const SDL_Event& event)
@@ -102,7 +131,9 @@ namespace
                         event.type == SDL_MOUSEBUTTONDOWN);
                 return;
             case SDL_MOUSEMOTION:
-                if (event.motion.which != SDL_TOUCH_MOUSEID)
+                if (_isCursorLocked)
+                    Input::CursorMove({float(event.motion.xrel), float(-event.motion.yrel)});
+                else if (event.motion.which != SDL_TOUCH_MOUSEID)
                     Input::PointerMove(0, ToPixels(float(event.motion.x), float(event.motion.y)));
                 return;
             case SDL_MOUSEWHEEL:
@@ -115,9 +146,7 @@ namespace
                 return Input::PointerUp(finger(event.tfinger.fingerId), touch());
             case SDL_KEYDOWN:
             case SDL_KEYUP:
-                if (event.key.repeat == 0 || event.key.keysym.sym == SDLK_BACKSPACE)
-                    Input::Key(SDL_GetKeyName(event.key.keysym.sym), event.type == SDL_KEYDOWN);
-                return;
+                return Input::Key(SDL_GetKeyName(event.key.keysym.sym), event.type == SDL_KEYDOWN);
             case SDL_TEXTINPUT:
                 return Input::Text(event.text.text);
             default:
@@ -134,6 +163,7 @@ namespace
             case SDL_WINDOWEVENT_FOCUS_GAINED:
                 return focused.Raise(true);
             case SDL_WINDOWEVENT_FOCUS_LOST:
+                Input::ReleaseAll();
                 return focused.Raise(false);
             case SDL_WINDOWEVENT_MINIMIZED:
                 _isMinimized = true;

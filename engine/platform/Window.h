@@ -5,7 +5,7 @@
 #include <string>
 
 // The window that shows the game. While it exists, the frame loop takes its events (Phase::Input) and draws into it
-// (Phase::Draw); fingers, keys and text go to engine/input/Input.h.
+// (Phase::Draw); fingers, keys and text go to engine/input/Input.h, which also says whether the cursor is locked.
 class Window : public Object
 {
 public:
@@ -13,9 +13,9 @@ public:
     static std::unique_ptr<Window> Open(const std::string& title, int width = 1280, int height = 720);
     static Window* Current(); // may be null
 
+    virtual void TakeEvents() = 0; // the frame loop does; a suspended game has to
     virtual void SetTitle(const std::string& title) = 0;
     virtual void SetFullScreen(bool isFullScreen) = 0;
-    virtual void SetCursorLocked(bool isLocked) = 0; // hidden, and its movement goes on at the edge
 
     Signal<> closed; // the player asks to quit
     Signal<bool> focused; // and lost

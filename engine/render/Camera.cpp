@@ -11,8 +11,9 @@ static std::vector<Camera*> running;
 
 const std::vector<Camera*>& Camera::All()
 {
-    std::stable_sort(
-        running.begin(), running.end(), [](const Camera* a, const Camera* b) { return a->depth < b->depth; });
+    const auto isBefore = [](const Camera* a, const Camera* b) { return a->depth < b->depth; };
+    if (!std::is_sorted(running.begin(), running.end(), isBefore))
+        std::stable_sort(running.begin(), running.end(), isBefore);
     return running;
 }
 

@@ -29,12 +29,12 @@ const Texture* FlatShape::GetPicture() const
     return material != nullptr ? material->GetTexture().get() : nullptr;
 }
 
-std::shared_ptr<Material> FlatShape::GetDefaultMaterial() const
+std::vector<std::shared_ptr<Material>> FlatShape::GetDefaultMaterials() const
 {
     static const auto material = []
     {
         const Shader* shader = Shader::Find("UnlitTransparent");
         return std::make_shared<Material>(shader != nullptr ? *shader : Shader::Default());
     }();
-    return material;
+    return {material};
 }

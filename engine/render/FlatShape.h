@@ -34,7 +34,7 @@ public:
     void OnDisable() override;
 
 protected:
-    std::shared_ptr<Material> GetDefaultMaterial() const override;
+    std::vector<std::shared_ptr<Material>> GetDefaultMaterials() const override;
 
 private:
     BOOST_DESCRIBE_CLASS(FlatShape, (Renderer), (), (), ())

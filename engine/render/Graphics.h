@@ -13,7 +13,7 @@ public:
     static Graphics* Get();
 
     virtual ~Graphics() = default;
-    virtual void DrawToWindow() = 0; // the window shows it
+    virtual void DrawToWindow(int width, int height) = 0; // stretched to that size where the screen has another
     // What the cameras and the user interface show, at the size of the screen.
     virtual std::shared_ptr<Texture> TakePicture() = 0;
     virtual std::shared_ptr<Texture> ReadTarget(const Texture& target) = 0; // what cameras drew into a texture

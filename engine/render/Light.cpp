@@ -34,7 +34,8 @@ void Atmosphere::OnDisable() { std::erase(atmospheres, this); }
 SunLight SunLight::Now()
 {
     const Light* sun = Light::Sun();
-    const float strength = sun != nullptr ? sun->intensity : 0.6f;
+    const float strength
+        = (sun != nullptr ? sun->intensity : 0.9f) * 0.75f; // with the sky's light white stays below white
     const Color color = sun != nullptr ? sun->color : Color{1, 0.95f, 0.85f, 1};
     return {sun != nullptr ? sun->GetTransform().GetForward() : Vector3{0.4f, -0.8f, 0.45f}.Normalized(),
         color * Color{strength, strength, strength, 1}};

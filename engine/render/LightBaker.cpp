@@ -8,12 +8,12 @@ namespace
 {
     constexpr float openDistance = 2.5f; // metres; walls farther away take no light from the sky
     constexpr float sunDistance = 200;
-    constexpr int variants = 4, waysPerVariant = 8;
+    constexpr int variants = 4, waysPerVariant = 6;
 
     Color Sum(const Color& a, const Color& b) { return {a.r + b.r, a.g + b.g, a.b + b.b, 1}; }
     Color Times(const Color& a, float factor) { return {a.r * factor, a.g * factor, a.b * factor, 1}; }
 
-    // Evenly over half a ball around +z, more of them near the middle; the next eight belong to the next variant.
+    // Evenly over half a ball around +z, more of them near the middle; the next ones belong to the next variant.
     const std::vector<Vector3>& HalfBall()
     {
         static const std::vector<Vector3> ways = []
@@ -79,13 +79,13 @@ Color LightBaker::LightOn(const Vector3& point, const Vector3& normal, int varia
     return light;
 }
 
-Color LightBaker::LightAround(const Vector3& point) const
+Color LightBaker::LightAround(const Vector3& point, const void* thing) const
 {
     constexpr Vector3 ways[] = {{0, 1, 0}, {0.8f, 0.6f, 0}, {-0.8f, 0.6f, 0}, {0, 0.6f, 0.8f}, {0, 0.6f, -0.8f}};
     float open = 0;
     for (const Vector3& way : ways)
     {
-        const float hit = _tree.DistanceToHit(point, way, openDistance);
+        const float hit = _tree.DistanceToHit(point, way, openDistance, thing);
         open += hit < 0 ? 1 : hit / openDistance;
     }
     Color light = Times({}, 0.55f + 0.45f * open / 5);
@@ -94,7 +94,7 @@ Color LightBaker::LightAround(const Vector3& point) const
     {
         const Vector3 way = lamp.position - point;
         const float distance = way.Length(), near = 1 - distance * distance / (lamp.range * lamp.range);
-        if (near > 0 && !_tree.IsBlocked(point, way.Normalized(), distance - 0.25f))
+        if (near > 0 && !_tree.IsBlocked(point, way.Normalized(), distance - 0.25f, thing))
             light = Sum(light,
                 Times({lamp.color.r / std::max(everywhere.r, 0.1f), lamp.color.g / std::max(everywhere.g, 0.1f),
                           lamp.color.b / std::max(everywhere.b, 0.1f)},
@@ -102,6 +102,6 @@ Color LightBaker::LightAround(const Vector3& point) const
     }
     light.a = 0;
     for (const Vector3& way : sunWays)
-        light.a += _tree.IsBlocked(point, (_toSun * way).Normalized(), sunDistance) ? 0 : 0.25f;
+        light.a += _tree.IsBlocked(point, (_toSun * way).Normalized(), sunDistance, thing) ? 0 : 0.25f;
     return light;
 }

@@ -15,8 +15,9 @@ public:
     // On a surface. Places that differ in their variant (0 to 3) look along different ways: blurred together they see
     // everything.
     Color LightOn(const Vector3& point, const Vector3& normal, int variant = 0) const;
-    // Around a thing in the open, as a part of the light from everywhere; alpha: how much of the sun reaches it.
-    Color LightAround(const Vector3& point) const;
+    // Around a thing, as a part of the light from everywhere; alpha: how much of the sun reaches it. The thing itself
+    // stands in nobody's light, though it may have been here when the tree was built.
+    Color LightAround(const Vector3& point, const void* thing) const;
 
 private:
     struct Lamp

@@ -1,5 +1,7 @@
 #include "engine/render/Material.h"
 
+#include "engine/scene/ContentCheck.h"
+
 #include <unordered_map>
 
 REGISTER_ASSET(Material, "materials")
@@ -20,6 +22,7 @@ namespace
         std::map<std::string, ShaderRecord> shaders;
     };
     BOOST_DESCRIBE_STRUCT(ShaderList, (), (shaders))
+    REGISTER_RECORD("shaders.json", ShaderList)
 
     struct MaterialFile
     {

@@ -1,5 +1,6 @@
 #include "engine/render/Mesh.h"
 
+#include "engine/render/Material.h"
 #include "engine/render/MeshShapes.h"
 
 REGISTER_ASSET(Mesh, "meshes")
@@ -19,13 +20,17 @@ void Mesh::Read(const JsonIn& in)
     Records::Read(in, file);
     MeshBuilder builder;
     for (const MeshShape& shape : file.parts)
+    {
         builder.Add(shape);
+        if (in.reading->isStrict && !shape.material.empty() && Assets::Load<Material>(shape.material) == nullptr)
+            in.Report("finds no material \"" + shape.material + "\"");
+    }
     std::vector<std::uint32_t> indices;
     std::vector<Part> parts;
     for (const auto& part : builder.parts)
     {
-        parts.push_back({std::uint32_t(indices.size()), std::uint32_t(part.size())});
-        indices.insert(indices.end(), part.begin(), part.end());
+        parts.push_back({std::uint32_t(indices.size()), std::uint32_t(part.indices.size()), part.material});
+        indices.insert(indices.end(), part.indices.begin(), part.indices.end());
     }
     SetTriangles(std::move(builder.vertices), std::move(indices));
     _parts = std::move(parts);
@@ -35,7 +40,7 @@ void Mesh::SetTriangles(std::vector<MeshVertex> newVertices, std::vector<std::ui
 {
     _vertices = std::move(newVertices);
     _indices = std::move(newIndices);
-    _parts = {{0, std::uint32_t(_indices.size())}};
+    _parts = {{0, std::uint32_t(_indices.size()), {}}};
     _bounds = _vertices.empty() ? Bounds() : Bounds{_vertices[0].position, _vertices[0].position};
     for (const MeshVertex& vertex : _vertices)
         _bounds.Include(vertex.position);

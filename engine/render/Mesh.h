@@ -12,7 +12,7 @@ struct MeshVertex
 
 // Triangles with one part per material, from content/meshes/. A mesh is authored as a list of shapes:
 //
-//     {"parts": [{"shape": "Box", "size": [1, 0.1, 1], "position": [0, 0.7, 0], "material": 0},
+//     {"parts": [{"shape": "Box", "size": [1, 0.1, 1], "position": [0, 0.7, 0], "material": "Wood"},
 //                {"shape": "Cylinder", "size": [0.1, 0.7, 0.1], "position": [0.4, 0.35, 0.4], "mirror": "xz"}]}
 //
 // Every shape fills a box of its size around its position. See MeshShapes.h for the shapes and their other members.
@@ -22,6 +22,7 @@ public:
     struct Part
     {
         std::uint32_t firstIndex = 0, indexCount = 0;
+        std::string material; // what it is made of unless its renderer says otherwise; may be empty
     };
 
     void Read(const JsonIn& in);

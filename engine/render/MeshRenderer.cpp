@@ -9,6 +9,22 @@ static std::vector<MeshRenderer*> running;
 
 const std::vector<MeshRenderer*>& MeshRenderer::All() { return running; }
 
+std::vector<std::shared_ptr<Material>> MeshRenderer::GetDefaultMaterials() const
+{
+    std::vector<std::shared_ptr<Material>> materials;
+    if (_mesh != nullptr)
+        for (const Mesh::Part& part : _mesh->GetParts())
+            materials.push_back(
+                part.material.empty() ? Renderer::GetDefaultMaterials()[0] : Assets::Load<Material>(part.material));
+    return materials.empty() ? Renderer::GetDefaultMaterials() : materials;
+}
+
+void MeshRenderer::SetMesh(std::shared_ptr<Mesh> mesh)
+{
+    _mesh = std::move(mesh);
+    DefaultMaterialsChanged();
+}
+
 void MeshRenderer::OnEnable()
 {
     _place = running.size();

@@ -4,12 +4,13 @@
 #include "engine/render/Renderer.h"
 
 // Shows a mesh, one material per part. Written short in scene files:
-//     {"MeshRenderer": {"mesh": "Box", "material": "Wood", "color": [0.8, 0.6, 0.5], "isStatic": true}}
+//     {"MeshRenderer": {"mesh": "Box", "material": "Wood", "color": "#cc9980", "isStatic": true}}
+// Without materials it wears what the mesh names.
 class MeshRenderer : public Renderer
 {
 public:
     const std::shared_ptr<Mesh>& GetMesh() const { return _mesh; }
-    void SetMesh(std::shared_ptr<Mesh> mesh) { _mesh = std::move(mesh); }
+    void SetMesh(std::shared_ptr<Mesh> mesh);
     Bounds GetBounds() const override;
 
     Color color; // tints all its materials
@@ -20,6 +21,9 @@ public:
 
     void OnEnable() override;
     void OnDisable() override;
+
+protected:
+    std::vector<std::shared_ptr<Material>> GetDefaultMaterials() const override; // the mesh's own
 
 private:
     friend class SceneDrawing;

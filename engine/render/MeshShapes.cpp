@@ -72,6 +72,26 @@ namespace
             Measure(vertex, Part(_size, right), Part(_size, up));
         }
 
+        // Every triangle gets corners of its own that point its way.
+        void Flatten()
+        {
+            std::vector<MeshVertex> flat;
+            for (std::size_t i = 0; i + 2 < indices.size(); i += 3)
+            {
+                const MeshVertex corners[] = {vertices[indices[i]], vertices[indices[i + 1]], vertices[indices[i + 2]]};
+                const Vector3 normal
+                    = Cross(corners[2].position - corners[0].position, corners[1].position - corners[0].position)
+                          .Normalized();
+                for (std::uint32_t k = 0; k < 3; ++k)
+                {
+                    flat.push_back(corners[k]);
+                    flat.back().normal = normal;
+                    indices[i + k] = std::uint32_t(flat.size() - 1);
+                }
+            }
+            vertices = std::move(flat);
+        }
+
         void Measure(MeshVertex& vertex, float width, float height)
         {
             if (_fit)
@@ -82,7 +102,7 @@ namespace
         }
 
         // The profile (distance from the upright axis, height) turned about that axis.
-        void Turn(const std::vector<Vector2>& profile, int segments)
+        void Turn(const std::vector<Vector2>& profile, int segments, float smoothFrom = smoothCosine)
         {
             const auto normalOf = [&](std::size_t i) -> Vector2
             {
@@ -97,7 +117,7 @@ namespace
                 const auto blend = [&](Vector2& end, std::size_t neighbour)
                 {
                     const Vector2 other = normalOf(neighbour);
-                    if (other.x * normal.x + other.y * normal.y > smoothCosine)
+                    if (other.x * normal.x + other.y * normal.y > smoothFrom)
                         end = (normal + other).Normalized();
                 };
                 if (i > 0)
@@ -299,14 +319,14 @@ namespace
             case Kind::RoundedBox:
                 return AddRoundedBox(surface, shape.size, shape.radius);
             case Kind::Sphere:
-                return surface.Turn(Arc(-90, 90, std::max(4, round / 2 - 1), {}, {h, h}), round);
+                return surface.Turn(Arc(-90, 90, std::max(4, round / 2 - 1), {}, {h, h}), round, -1);
             case Kind::Capsule:
             {
                 const float cap = std::min(h, std::max(shape.size.x, shape.size.z) / 2 / shape.size.y);
                 auto profile = Arc(-90, 0, std::max(2, round / 5), {0, cap - h}, {h, cap});
                 const auto upper = Arc(0, 90, std::max(2, round / 5), {0, h - cap}, {h, cap});
                 profile.insert(profile.end(), upper.begin() + (cap < h ? 0 : 1), upper.end());
-                return surface.Turn(profile, round);
+                return surface.Turn(profile, round, -1);
             }
             case Kind::Cylinder:
                 return surface.Turn({{0, -h}, {h, -h}, {h * shape.top, h}, {0, h}}, round);
@@ -348,9 +368,16 @@ void MeshBuilder::Add(const MeshShape& shape)
     }
 }
 
+std::vector<std::uint32_t>& MeshBuilder::IndicesOf(const std::string& material)
+{
+    for (Part& part : parts)
+        if (part.material == material)
+            return part.indices;
+    return parts.emplace_back(Part{material, {}}).indices;
+}
+
 void MeshBuilder::AddOnce(const MeshShape& shape, const Vector3& offset, const Vector3& mirror)
 {
-    const auto material = std::size_t(std::clamp(shape.material, 0, 15));
     const Quaternion turn = Quaternion::Euler(shape.rotation);
     const auto place = [&](const std::vector<MeshVertex>& from, const Vector3& scale)
     {
@@ -365,13 +392,14 @@ void MeshBuilder::AddOnce(const MeshShape& shape, const Vector3& offset, const V
         return first;
     };
     const bool isFlipped = mirror.x * mirror.z < 0;
-    const auto join = [&](std::size_t part, const std::uint32_t* indices, std::size_t count, std::uint32_t first)
+    const auto join
+        = [&](const std::string& material, const std::uint32_t* indices, std::size_t count, std::uint32_t first)
     {
-        parts.resize(std::max(parts.size(), part + 1));
+        std::vector<std::uint32_t>& to = IndicesOf(material);
         for (std::size_t i = 0; i + 2 < count; i += 3)
         {
             const std::uint32_t b = indices[i + (isFlipped ? 2 : 1)], c = indices[i + (isFlipped ? 1 : 2)];
-            parts[part].insert(parts[part].end(), {first + indices[i], first + b, first + c});
+            to.insert(to.end(), {first + indices[i], first + b, first + c});
         }
     };
     if (!shape.mesh.empty())
@@ -382,14 +410,16 @@ void MeshBuilder::AddOnce(const MeshShape& shape, const Vector3& offset, const V
         if (mesh == nullptr)
             return;
         const std::uint32_t first = place(mesh->GetVertices(), shape.size);
-        for (std::size_t i = 0; i < mesh->GetParts().size(); ++i)
+        for (const Mesh::Part& part : mesh->GetParts())
         {
-            const Mesh::Part& part = mesh->GetParts()[i];
-            join(material + i, mesh->GetIndices().data() + part.firstIndex, part.indexCount, first);
+            join(shape.material.empty() ? part.material : shape.material, mesh->GetIndices().data() + part.firstIndex,
+                part.indexCount, first);
         }
         return;
     }
     Surface surface(shape);
     AddShape(surface, shape);
-    join(material, surface.indices.data(), surface.indices.size(), place(surface.vertices, Vector3::one));
+    if (shape.faceted)
+        surface.Flatten();
+    join(shape.material, surface.indices.data(), surface.indices.size(), place(surface.vertices, Vector3::one));
 }

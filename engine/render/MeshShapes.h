@@ -27,7 +27,7 @@ struct MeshShape
     std::string mesh; // another mesh instead of a shape
     Vector3 size = Vector3::one;
     Vector3 position, rotation;
-    int material = 0;
+    std::string material; // its name; every material makes a part of the mesh
     Color color;
     int segments = 0; // around round shapes; 0: as many as suit them
     float radius = 0.1f; // of rounded edges and of a torus' tube
@@ -37,11 +37,12 @@ struct MeshShape
     std::string mirror; // "x", "z" or "xz": again on the other side of the mesh's origin
     int repeat = 1; // so many times, each further by the step
     Vector3 step;
+    bool faceted = false; // round shapes with flat faces: rocks, crystals
     bool fit = false; // the texture once over each face, instead of metre by metre
 };
 BOOST_DESCRIBE_STRUCT(MeshShape, (),
     (shape, mesh, size, position, rotation, material, color, segments, radius, top, profile, outline, mirror, repeat,
-        step, fit))
+        step, faceted, fit))
 
 // Collects the triangles of shapes, per material.
 class MeshBuilder
@@ -49,9 +50,15 @@ class MeshBuilder
 public:
     void Add(const MeshShape& shape);
 
-    std::vector<std::vector<std::uint32_t>> parts; // indices per material
+    struct Part
+    {
+        std::string material;
+        std::vector<std::uint32_t> indices;
+    };
+    std::vector<Part> parts; // in the order in which their materials first come
     std::vector<MeshVertex> vertices;
 
 private:
+    std::vector<std::uint32_t>& IndicesOf(const std::string& material);
     void AddOnce(const MeshShape& shape, const Vector3& offset, const Vector3& mirror);
 };

@@ -1,16 +1,27 @@
 #include "engine/render/Renderer.h"
 
-std::shared_ptr<Material> Renderer::GetDefaultMaterial() const
+std::vector<std::shared_ptr<Material>> Renderer::GetDefaultMaterials() const
 {
     static const auto material = std::make_shared<Material>();
-    return material;
+    return {material};
 }
 
 std::vector<std::shared_ptr<Material>>& Renderer::Materials() const
 {
     if (_materials.empty() && _materialsVersion == 0)
-        _materials.push_back(_material != nullptr ? _material : GetDefaultMaterial());
+    {
+        if (_material != nullptr)
+            _materials.push_back(_material);
+        else
+            _materials = GetDefaultMaterials();
+    }
     return _materials;
+}
+
+void Renderer::DefaultMaterialsChanged()
+{
+    if (_materialsVersion == 0)
+        _materials.clear();
 }
 
 void Renderer::SetSharedMaterials(std::vector<std::shared_ptr<Material>> materials)

@@ -26,7 +26,8 @@ public:
 
 protected:
     // What it wears when nothing else is authored.
-    virtual std::shared_ptr<Material> GetDefaultMaterial() const;
+    virtual std::vector<std::shared_ptr<Material>> GetDefaultMaterials() const;
+    void DefaultMaterialsChanged();
 
 private:
     friend class SceneDrawing;

@@ -1,6 +1,7 @@
 #include "engine/render/Screen.h"
 
 static int width = 1280, height = 720;
+static Screen::Orientation orientation = Screen::Orientation::LandscapeLeft;
 
 int Screen::GetWidth() { return width; }
 int Screen::GetHeight() { return height; }
@@ -21,3 +22,6 @@ void Screen::SetSize(int newWidth, int newHeight)
     height = newHeight;
     SizeChanged().Raise();
 }
+
+Screen::Orientation Screen::GetOrientation() { return orientation; }
+void Screen::SetOrientation(Orientation newOrientation) { orientation = newOrientation; }

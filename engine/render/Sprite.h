@@ -3,7 +3,8 @@
 #include "engine/render/Texture.h"
 
 // A part of a texture as one flat picture: icons, buttons, signs. content/sprites/ holds vector drawings (see
-// VectorPicture.h); their textures are painted when they are first drawn.
+// VectorPicture.h) and pictures of meshes: {"mesh": "Key", "rotation": [-20, 30, 0]}. They are painted when they are
+// first drawn.
 class Sprite : public Asset
 {
 public:

@@ -11,20 +11,20 @@ namespace
     constexpr float cellSize = 8; // metres
     constexpr float smallestWall = 1.5f; // square metres
     constexpr float smallestSurface = 0.9f; // metres; smaller ones are lit at their corners
-    constexpr float finestLight = 5, lightPlaces = 160000; // per metre; all together, more or less
+    constexpr float finestLight = 5, lightPlaces = 120000; // per metre; all together, more or less
     constexpr int calmPictures = 5; // without newcomers, before the waiting ones join
 
     float Part(const Vector3& v, int axis) { return axis == 0 ? v.x : axis == 1 ? v.y : axis == 2 ? v.z : 1; }
 }
 
-StaticGeometry::StaticGeometry() = default;
-
-StaticGeometry::~StaticGeometry()
+// After a lost context there is another one, which knows nobody.
+StaticGeometry::StaticGeometry()
 {
-    for (MeshRenderer* renderer : MeshRenderer::All())
-        if (renderer->_batch == joined)
-            renderer->_batch = unknown;
+    static int last = 0;
+    _number = ++last;
 }
+
+StaticGeometry::~StaticGeometry() = default;
 
 unsigned StaticGeometry::SignatureOf(const MeshRenderer& renderer)
 {
@@ -60,12 +60,11 @@ bool StaticGeometry::Update()
 {
     std::size_t shown = 0;
     std::vector<MeshRenderer*> newcomers;
-    bool hasLeft = false;
     for (MeshRenderer* renderer : MeshRenderer::All())
     {
         if (!renderer->isStatic || renderer->_batch <= left)
             continue;
-        if (renderer->_batch == unknown)
+        if (renderer->_batch != _number)
         {
             if (CanJoin(*renderer))
                 newcomers.push_back(renderer);
@@ -73,15 +72,10 @@ bool StaticGeometry::Update()
                 renderer->_batch = aside;
         }
         else if (SignatureOf(*renderer) != renderer->_signature)
-        {
             renderer->_batch = left;
-            hasLeft = true;
-        }
         else
             shown += std::hash<const void*>()(renderer) * 2654435761u + 1;
     }
-    if (hasLeft)
-        BuildTree(); // it takes no more light from its old place
     const bool isCalm = newcomers.size() == std::exchange(_waiting, newcomers.size()) && --_patience <= 0;
     if (!newcomers.empty() && (isCalm || shown == 0))
     {
@@ -115,7 +109,7 @@ void StaticGeometry::BuildTree()
             corners.push_back(transform.TransformPoint(vertex.position));
         const auto& indices = renderer->_mesh->GetIndices();
         for (std::size_t i = 0; i + 2 < indices.size(); i += 3)
-            triangles.push_back({corners[indices[i]], corners[indices[i + 1]], corners[indices[i + 2]]});
+            triangles.push_back({corners[indices[i]], corners[indices[i + 1]], corners[indices[i + 2]], renderer});
     }
     _tree.Build(std::move(triangles));
     _baker = std::make_unique<LightBaker>(_tree);
@@ -274,14 +268,21 @@ void StaticGeometry::Bake(Piece& piece)
 
 void StaticGeometry::Join(const std::vector<MeshRenderer*>& newcomers)
 {
-    std::erase_if(_pieces, [](const Piece& piece) { return piece.life->object == nullptr; });
-    if (_pieces.empty())
+    const std::size_t gone = std::erase_if(_pieces, [](const Piece& piece) { return piece.life->object == nullptr; });
+    const bool isNewPlace
+        = gone >= _pieces.size(); // another scene: the light map begins anew, for those that stay, too
+    if (isNewPlace)
+    {
         _lightMap.Clear();
-    BuildTree();
-    const std::size_t before = _pieces.size();
+        for (Piece& piece : _pieces)
+            piece = {piece.life, piece.renderer, piece.part, piece.looks, {}, {}, {}, {}};
+    }
+    if (isNewPlace || newcomers.size() * 4 > _pieces.size()) // a few more change the light of the rest little
+        BuildTree();
+    const std::size_t before = isNewPlace ? 0 : _pieces.size();
     for (MeshRenderer* renderer : newcomers)
     {
-        renderer->_batch = joined;
+        renderer->_batch = _number;
         renderer->_signature = SignatureOf(*renderer);
         const Bounds bounds = renderer->GetBounds();
         const Vector3 centre = bounds.Center() / cellSize;
@@ -289,7 +290,7 @@ void StaticGeometry::Join(const std::vector<MeshRenderer*>& newcomers)
         {
             const Material& material = *MaterialOf(*renderer, part);
             Piece& piece = _pieces.emplace_back(Piece{renderer->GetLife(), renderer, part, {}, {}, {}, {}, {}});
-            piece.looks = {&material.GetShader(), material.GetTexture(), renderer->GetObject().GetLayer(),
+            piece.looks = {renderer, &material.GetShader(), material.GetTexture(), renderer->GetObject().GetLayer(),
                 {int(std::floor(centre.x)), int(std::floor(centre.y)), int(std::floor(centre.z))},
                 renderer->allowsOcclusion, bounds};
         }
@@ -304,7 +305,7 @@ void StaticGeometry::Arrange()
 {
     std::vector<const Piece*> shown;
     for (const Piece& piece : _pieces)
-        if (piece.life->object != nullptr && piece.renderer->IsRunning() && piece.renderer->_batch == joined)
+        if (piece.life->object != nullptr && piece.renderer->IsRunning() && Draws(*piece.renderer))
             shown.push_back(&piece);
     const auto key
         = [](const Range& range) { return std::tuple(range.shader, range.texture.get(), range.layer, range.cell); };
@@ -341,7 +342,7 @@ bool StaticGeometry::IsWall(const MeshRenderer& renderer)
     return std::max({size.x * size.y, size.y * size.z, size.z * size.x}) > smallestWall;
 }
 
-Color StaticGeometry::LightAround(const Vector3& point) const
+Color StaticGeometry::LightAround(const Vector3& point, const MeshRenderer& renderer) const
 {
-    return _baker != nullptr ? _baker->LightAround(point) : Color();
+    return _baker != nullptr ? _baker->LightAround(point, &renderer) : Color();
 }

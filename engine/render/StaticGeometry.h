@@ -20,6 +20,7 @@ public:
     };
     struct Range // one part of one thing; those that look the same and lie close together follow each other
     {
+        MeshRenderer* renderer = nullptr;
         const Shader* shader = nullptr;
         std::shared_ptr<Texture> texture;
         int layer = 0;
@@ -40,18 +41,16 @@ public:
     const Texture& GetLightMap() const { return _lightMap.GetPicture(); }
     const std::vector<Matrix4>& GetWalls() const { return _walls; } // big boxes that nobody sees through
 
-    static bool Draws(const MeshRenderer& renderer) { return renderer._batch == joined; }
+    bool Draws(const MeshRenderer& renderer) const { return renderer._batch == _number; }
     // Around a point in the open, for things that move; alpha: how much of the sun.
-    Color LightAround(const Vector3& point) const;
+    Color LightAround(const Vector3& point, const MeshRenderer& renderer) const;
     const TriangleTree& GetTree() const { return _tree; }
 
 private:
-    enum Membership
+    enum Membership // or the number of the geometry that it joined
     {
-        unknown = -1,
         left = -2, // it moved or changed, for good
-        aside = -3, // can't join, but stands still
-        joined = 0
+        aside = -3 // can't join, but stands still
     };
     struct Piece // one part of one renderer's mesh
     {
@@ -75,6 +74,7 @@ private:
     void Join(const std::vector<MeshRenderer*>& newcomers);
     void Arrange();
 
+    int _number;
     std::vector<Piece> _pieces;
     std::vector<Range> _ranges;
     std::vector<Vertex> _vertices;

@@ -102,9 +102,12 @@ namespace
                     return Cobble(x, y);
                 case Kind::Grass:
                 {
-                    const float blades = Hills(u + 0.02f * Hills(u, v, 8, 8, l.seed), v, 96, 14, l.seed);
-                    const float fine = Hills(u, v, 128, 40, l.seed + 1), patches = Noise(u, v, 3, 3, l.seed + 2, 3);
-                    return Lerp(l.second, l.color, blades * 0.45f + fine * 0.25f + patches * 0.45f);
+                    // Blades lean this way and that, with the tufts they grow in.
+                    const float lean = (Hills(u, v, 6, 6, l.seed + 7) - 0.5f) * 0.1f;
+                    const float blades = Hills(Fraction(u + lean), v, 70, 22, l.seed);
+                    const float fine = Hills(Fraction(u - lean * 2), v, 110, 60, l.seed + 1);
+                    const float patches = Noise(u, v, 4, 4, l.seed + 2, 3);
+                    return Lerp(l.second, l.color, blades * 0.4f + fine * 0.35f + patches * 0.35f);
                 }
                 case Kind::Brushed:
                 {
@@ -248,16 +251,20 @@ void Paint(const TexturePattern& layer, int width, int height, std::vector<std::
                 }
                 std::uint8_t* to = &pixels[(std::size_t(y) * std::size_t(width) + std::size_t(x)) * 4];
                 const float amount = color.a * layer.strength, parts[] = {color.r, color.g, color.b};
+                const bool isOver = layer.blend == TexturePattern::Blend::Over;
+                const float below = float(to[3]) / 255, sum = isOver ? amount + below * (1 - amount) : 1;
+                // How much of the new colour: all of it where nothing was.
+                const float part = !isOver ? amount : sum > 0 ? amount / sum : 1;
                 for (int i = 0; i < 3; ++i)
                 {
                     const float old = float(to[i]) / 255;
                     const float wanted = layer.blend == TexturePattern::Blend::Shade ? old * parts[i] * 2
                         : layer.blend == TexturePattern::Blend::Add                  ? old + parts[i]
                                                                                      : parts[i];
-                    to[i] = std::uint8_t(Clamp01(old + (wanted - old) * amount) * 255 + 0.5f);
+                    to[i] = std::uint8_t(Clamp01(old + (wanted - old) * part) * 255 + 0.5f);
                 }
-                if (layer.blend == TexturePattern::Blend::Over)
-                    to[3] = std::uint8_t(Clamp01(float(to[3]) / 255 * (1 - amount) + amount) * 255 + 0.5f);
+                if (isOver)
+                    to[3] = std::uint8_t(Clamp01(sum) * 255 + 0.5f);
             }
         });
 }
@@ -274,6 +281,9 @@ void Texture::Read(const JsonIn& in)
         width = file.size[0];
         height = file.size[1];
     }
+    for (const TexturePattern& layer : file.layers)
+        if (in.reading->isStrict && !layer.sprite.empty() && Assets::Load<Sprite>(layer.sprite) == nullptr)
+            in.Report("finds no sprite \"" + layer.sprite + "\"");
     isSmooth = file.smooth;
     isRepeating = file.repeat && !file.target;
     isTarget = file.target;

@@ -5,47 +5,105 @@ void TriangleTree::Build(std::vector<Triangle> triangles)
     _triangles = std::move(triangles);
     _nodes.clear();
     if (!_triangles.empty())
-        Split(0, std::uint32_t(_triangles.size()));
+        Split(0, std::uint32_t(_triangles.size()), 0);
 }
 
-std::uint32_t TriangleTree::Split(std::uint32_t first, std::uint32_t last)
+namespace
+{
+    float Part(const Vector3& v, int axis) { return axis == 0 ? v.x : axis == 1 ? v.y : v.z; }
+    Vector3 Middle(const TriangleTree::Triangle& t) { return (t.a + t.b + t.c) / 3; }
+    Bounds BoundsOf(const TriangleTree::Triangle& t)
+    {
+        Bounds bounds{t.a, t.a};
+        bounds.Include(t.b);
+        bounds.Include(t.c);
+        return bounds;
+    }
+    float Surface(const Bounds& bounds)
+    {
+        const Vector3 size = bounds.Size();
+        return size.x * size.y + size.y * size.z + size.z * size.x;
+    }
+}
+
+std::uint32_t TriangleTree::Split(std::uint32_t first, std::uint32_t last, int depth)
 {
     const auto index = std::uint32_t(_nodes.size());
     _nodes.emplace_back();
-    Bounds bounds{_triangles[first].a, _triangles[first].a};
+    Bounds bounds = BoundsOf(_triangles[first]), middles{Middle(_triangles[first]), Middle(_triangles[first])};
     for (std::uint32_t i = first; i < last; ++i)
-        for (const Vector3& corner : {_triangles[i].a, _triangles[i].b, _triangles[i].c})
-            bounds.Include(corner);
-    _nodes[index].bounds = bounds;
-    if (last - first <= 4)
     {
-        _nodes[index].first = first;
-        _nodes[index].count = last - first;
-        return index;
+        bounds.Include(BoundsOf(_triangles[i]));
+        middles.Include(Middle(_triangles[i]));
     }
-    const Vector3 size = bounds.Size();
-    const auto centre = [&](const Triangle& t)
+    _nodes[index].bounds = bounds;
+    _nodes[index].first = first;
+    _nodes[index].count = last - first;
+    if (last - first <= 2 || depth == deepest)
+        return index;
+
+    // Where the two halves together have the least surface, the fewest rays go into both.
+    constexpr int bins = 10;
+    float best = 1e30f, border = 0;
+    for (int axis = 0; axis < 3; ++axis)
     {
-        const Vector3 sum = t.a + t.b + t.c;
-        return size.x > size.y && size.x > size.z ? sum.x : size.y > size.z ? sum.y : sum.z;
-    };
-    const std::uint32_t middle = (first + last) / 2;
-    std::nth_element(_triangles.begin() + first, _triangles.begin() + middle, _triangles.begin() + last,
-        [&](const Triangle& a, const Triangle& b) { return centre(a) < centre(b); });
-    Split(first, middle);
-    const std::uint32_t second = Split(middle, last);
+        const float start = Part(middles.min, axis), length = Part(middles.max, axis) - start;
+        if (length < 1e-5f)
+            continue;
+        Bounds boxes[bins];
+        int counts[bins] = {};
+        for (std::uint32_t i = first; i < last; ++i)
+        {
+            const int bin = std::min(int((Part(Middle(_triangles[i]), axis) - start) / length * bins), bins - 1);
+            const Bounds box = BoundsOf(_triangles[i]);
+            counts[bin]++ == 0 ? void(boxes[bin] = box) : boxes[bin].Include(box);
+        }
+        for (int cut = 1; cut < bins; ++cut)
+        {
+            float cost = 0;
+            for (const auto& [from, to] : {std::pair(0, cut), std::pair(cut, bins)})
+            {
+                Bounds side;
+                int count = 0;
+                for (int bin = from; bin < to; ++bin)
+                    if (counts[bin] > 0)
+                    {
+                        count == 0 ? void(side = boxes[bin]) : side.Include(boxes[bin]);
+                        count += counts[bin];
+                    }
+                cost += count == 0 ? 1e30f : Surface(side) * float(count);
+            }
+            if (cost < best)
+            {
+                best = cost;
+                border = start + length * float(cut) / bins;
+                _nodes[index].axis = axis;
+            }
+        }
+    }
+    if (best >= 1e30f)
+        return index;
+    const int axis = _nodes[index].axis;
+    const auto middle = std::partition(_triangles.begin() + first, _triangles.begin() + last,
+        [&](const Triangle& t) { return Part(Middle(t), axis) < border; });
+    const auto half = std::uint32_t(middle - _triangles.begin());
+    if (half == first || half == last)
+        return index;
+    _nodes[index].count = 0;
+    Split(first, half, depth + 1);
+    const std::uint32_t second = Split(half, last, depth + 1);
     _nodes[index].first = second;
     return index;
 }
 
 template <bool isAnyEnough>
-float TriangleTree::Hit(const Vector3& from, const Vector3& way, float distance) const
+float TriangleTree::Hit(const Vector3& from, const Vector3& way, float distance, const void* ignored) const
 {
     if (_nodes.empty())
         return -1;
     const auto invert = [](float value) { return 1 / (std::abs(value) < 1e-9f ? 1e-9f : value); };
     const Vector3 inverse{invert(way.x), invert(way.y), invert(way.z)};
-    std::uint32_t waiting[64] = {0};
+    std::uint32_t waiting[deepest + 2] = {0};
     int count = 1;
     float nearest = -1;
     while (count > 0)
@@ -59,8 +117,9 @@ float TriangleTree::Hit(const Vector3& from, const Vector3& way, float distance)
             continue;
         if (node.count == 0)
         {
-            waiting[count++] = node.first;
-            waiting[count++] = index + 1;
+            const bool isAgainst = Part(way, node.axis) < 0;
+            waiting[count++] = isAgainst ? index + 1 : node.first;
+            waiting[count++] = isAgainst ? node.first : index + 1; // the nearer one comes first
             continue;
         }
         for (std::uint32_t i = node.first; i < node.first + node.count; ++i)
@@ -79,7 +138,7 @@ float TriangleTree::Hit(const Vector3& from, const Vector3& way, float distance)
             if (v < 0 || u + v > 1)
                 continue;
             const float at = Dot(ac, q) / area;
-            if (at <= 1e-4f || at >= distance)
+            if (at <= 1e-4f || at >= distance || t.owner == ignored)
                 continue;
             if (isAnyEnough)
                 return at;
@@ -89,5 +148,5 @@ float TriangleTree::Hit(const Vector3& from, const Vector3& way, float distance)
     return nearest;
 }
 
-template float TriangleTree::Hit<true>(const Vector3&, const Vector3&, float) const;
-template float TriangleTree::Hit<false>(const Vector3&, const Vector3&, float) const;
+template float TriangleTree::Hit<true>(const Vector3&, const Vector3&, float, const void*) const;
+template float TriangleTree::Hit<false>(const Vector3&, const Vector3&, float, const void*) const;

@@ -12,30 +12,34 @@ public:
     struct Triangle
     {
         Vector3 a, b, c;
+        const void* owner = nullptr;
     };
     void Build(std::vector<Triangle> triangles);
     bool IsEmpty() const { return _nodes.empty(); }
 
-    bool IsBlocked(const Vector3& from, const Vector3& way, float distance) const
+    bool IsBlocked(const Vector3& from, const Vector3& way, float distance, const void* ignored = &nobody) const
     {
-        return Hit<true>(from, way, distance) >= 0;
+        return Hit<true>(from, way, distance, ignored) >= 0;
     }
     // Along a way of length 1; negative when there is nothing.
-    float DistanceToHit(const Vector3& from, const Vector3& way, float distance) const
+    float DistanceToHit(const Vector3& from, const Vector3& way, float distance, const void* ignored = &nobody) const
     {
-        return Hit<false>(from, way, distance);
+        return Hit<false>(from, way, distance, ignored);
     }
+    static constexpr char nobody = 0;
 
 private:
+    static constexpr int deepest = 60;
     struct Node
     {
         Bounds bounds;
         std::uint32_t first = 0; // triangle, or the second child; the first child follows its parent
         std::uint32_t count = 0; // of triangles; 0: two children
+        int axis = 0; // along which they lie apart
     };
-    std::uint32_t Split(std::uint32_t first, std::uint32_t last);
+    std::uint32_t Split(std::uint32_t first, std::uint32_t last, int depth);
     template <bool isAnyEnough>
-    float Hit(const Vector3& from, const Vector3& way, float distance) const;
+    float Hit(const Vector3& from, const Vector3& way, float distance, const void* ignored) const;
 
     std::vector<Triangle> _triangles;
     std::vector<Node> _nodes;

@@ -1,5 +1,6 @@
 #include "engine/render/VectorPicture.h"
 
+#include "engine/render/MeshPicture.h"
 #include "engine/render/Parallel.h"
 #include "engine/render/Sprite.h"
 
@@ -170,12 +171,14 @@ namespace
     struct SpriteFile
     {
         std::vector<int> size{128, 128};
+        std::string mesh; // painted first
+        Vector3 rotation{-20, 30, 0}; // of the mesh
         std::vector<VectorShape> shapes;
         std::vector<float> border{0, 0, 0, 0};
         Vector2 pivot{0.5f, 0.5f};
         float pixelsPerUnit = 100;
     };
-    BOOST_DESCRIBE_STRUCT(SpriteFile, (), (size, shapes, border, pivot, pixelsPerUnit))
+    BOOST_DESCRIBE_STRUCT(SpriteFile, (), (size, mesh, rotation, shapes, border, pivot, pixelsPerUnit))
 }
 
 void Sprite::Read(const JsonIn& in)
@@ -185,6 +188,8 @@ void Sprite::Read(const JsonIn& in)
     if (file.size.size() != 2 || std::min(file.size[0], file.size[1]) < 1
         || std::max(file.size[0], file.size[1]) > 2048)
         return in.Report("wants a size of two numbers from 1 to 2048");
+    if (in.reading->isStrict && !file.mesh.empty() && Assets::Load<Mesh>(file.mesh) == nullptr)
+        in.Report("finds no mesh \"" + file.mesh + "\"");
     pivot = file.pivot;
     pixelsPerUnit = file.pixelsPerUnit;
     if (file.border.size() == 4)
@@ -192,10 +197,11 @@ void Sprite::Read(const JsonIn& in)
     texture = std::make_shared<Texture>();
     texture->width = file.size[0];
     texture->height = file.size[1];
-    texture->paint = [shapes = std::move(file.shapes), width = file.size[0], height = file.size[1]](
-                         std::vector<std::uint8_t>& pixels)
+    texture->paint = [file, width = file.size[0], height = file.size[1]](std::vector<std::uint8_t>& pixels)
     {
-        for (const VectorShape& shape : shapes)
+        if (const auto mesh = file.mesh.empty() ? nullptr : Assets::Load<Mesh>(file.mesh))
+            PaintMesh(*mesh, file.rotation, width, height, pixels);
+        for (const VectorShape& shape : file.shapes)
             ::Paint(shape, width, height, pixels);
         // Where nothing is, the colour of the neighbours: blended edges stay clean.
         std::uint8_t last[3] = {255, 255, 255};

@@ -1,6 +1,6 @@
 #include "engine/scene/ObjectLayers.h"
 
-#include "engine/scene/Assets.h"
+#include "engine/scene/ContentCheck.h"
 
 namespace
 {
@@ -10,6 +10,7 @@ namespace
         std::vector<std::vector<std::string>> apart; // pairs of layers that pass through each other
     };
     BOOST_DESCRIBE_STRUCT(LayerTable, (), (names, apart))
+    REGISTER_RECORD("layers.json", LayerTable)
 
     struct Table
     {

@@ -51,12 +51,6 @@ Scene::Scene(Container* project, std::string name)
     : _name(std::move(name))
     , _container(std::make_unique<Container>(project))
 {
-    FrameLoop& loop = FrameLoop::Current();
-    loop.At(Phase::Start).Add(this, &Scene::RunStarts);
-    loop.At(Phase::FixedStep).Add(this, &Scene::RunFixedStep);
-    loop.At(Phase::Ticks).Add(this, &Scene::Tick);
-    loop.At(Phase::Frame).Add(this, &Scene::RunFrame);
-    loop.At(Phase::Late).Add(this, &Scene::RunLate);
 }
 
 Scene::~Scene() { Close(); }
@@ -92,12 +86,18 @@ void Scene::Open()
     const auto built = Components();
     for (Component* component : built)
         if (auto* installer = dynamic_cast<IInstaller*>(component))
-            installer->Install(*_container);
+            Log::Guard([&] { installer->Install(*_container); });
     _isInjecting = true;
     for (Component* component : built)
         Log::Guard([&] { InjectInto(*component); });
     _container->CreateEager();
     Log::Guard([&] { opened.Raise(); });
+    FrameLoop& loop = FrameLoop::Current();
+    loop.At(Phase::Start).Add(this, &Scene::RunStarts);
+    loop.At(Phase::FixedStep).Add(this, &Scene::RunFixedStep);
+    loop.At(Phase::Ticks).Add(this, &Scene::Tick);
+    loop.At(Phase::Frame).Add(this, &Scene::RunFrame);
+    loop.At(Phase::Late).Add(this, &Scene::RunLate);
     _isOpen = true;
     for (Component* component : Components())
         component->Update();
@@ -159,7 +159,11 @@ void Scene::RunStarts()
             Log::Guard([&] { component->OnStart(); });
 }
 
-void Scene::RunFixedStep() { _fixedStep.Run(&Component::OnFixedStep); }
+void Scene::RunFixedStep()
+{
+    _container->FixedTick();
+    _fixedStep.Run(&Component::OnFixedStep);
+}
 void Scene::RunFrame() { _frame.Run(&Component::OnFrame); }
 void Scene::RunLate() { _late.Run(&Component::OnLate); }
 void Scene::Tick() { _container->Tick(); }

@@ -30,7 +30,6 @@ SceneManager::SceneManager(Container& project)
     , _kept(std::make_unique<Scene>(&project, "Kept"))
 {
     current = this;
-    _kept->Open();
     FrameLoop::Current().At(Phase::SceneSwitch).Add(this, &SceneManager::Advance);
 }
 
@@ -41,6 +40,12 @@ SceneManager::~SceneManager()
 }
 
 SceneManager& SceneManager::Current() { return *current; }
+
+void SceneManager::Start()
+{
+    if (!std::exchange(_isStarted, true))
+        _kept->Open();
+}
 
 void SceneManager::CloseAll()
 {
@@ -53,7 +58,7 @@ void SceneManager::CloseAll()
         _kept->Close();
 }
 
-bool SceneManager::Exists(const std::string& name) const
+bool SceneManager::Exists(const std::string& name)
 {
     const auto names = Assets::List<SceneFile>();
     return std::binary_search(names.begin(), names.end(), name);
@@ -83,6 +88,7 @@ std::shared_ptr<SceneLoad> SceneManager::Load(const std::string& name, Options o
 
 void SceneManager::Advance()
 {
+    Start();
     for (const auto& load : _loads)
         if (++load->_frames == framesOfLoading)
         {
@@ -135,20 +141,24 @@ void SceneManager::Activate(SceneLoad& load)
     load.isActivated = true;
 }
 
-void SceneManager::Keep(SceneObject& root) { root.MoveTo(*_kept); }
+void SceneManager::Keep(SceneObject& root)
+{
+    Start();
+    root.MoveTo(*_kept);
+}
 
 void SceneManager::ForEach(const std::function<void(Component&)>& call) const
 {
     std::vector<Ref<Component>> components;
     const auto collect = [&](const Scene& scene)
     {
-        for (Component* component : scene.FindAll<Component>(true))
+        for (Component* component : scene.FindAll<Component>())
             components.emplace_back(component);
     };
     collect(*_kept);
     for (const auto& scene : _open)
         collect(*scene);
     for (const Ref<Component>& component : components)
-        if (component)
+        if (component && component->IsRunning())
             Log::Guard([&] { call(*component); });
 }

@@ -15,7 +15,8 @@ enum class LoadMode
 class SceneLoad
 {
 public:
-    bool IsDone() const { return isReady && (isActivated || isHeld); } // a held one: ready to activate
+    // A held one: ready to activate. A dropped one: nobody need wait any more.
+    bool IsDone() const { return isDropped || (isReady && (isActivated || isHeld)); }
     float GetProgress() const { return progress; }
     const std::string& GetName() const { return name; }
     void Activate() { isHeld = false; }
@@ -40,6 +41,7 @@ public:
     explicit SceneManager(Container& project);
     ~SceneManager() override;
     static SceneManager& Current();
+    void Start(); // wakes what the project's installers have put into the kept scene; by itself with the first frame
 
     struct Options
     {
@@ -50,7 +52,7 @@ public:
     // A new replacing load drops one that is still held. An unknown name: an error in the log and an empty pointer.
     std::shared_ptr<SceneLoad> Load(const std::string& name, Options options);
     std::shared_ptr<SceneLoad> Load(const std::string& name) { return Load(name, Options()); }
-    bool Exists(const std::string& name) const;
+    static bool Exists(const std::string& name);
 
     Scene* GetActive() const { return _open.empty() ? nullptr : _open.front().get(); }
     const std::vector<std::unique_ptr<Scene>>& GetOpen() const { return _open; }
@@ -58,7 +60,7 @@ public:
     void Keep(SceneObject& root); // survives scene loads from now on
     void CloseAll();
 
-    // All components of all open scenes.
+    // All running components of all open scenes.
     void ForEach(const std::function<void(Component&)>& call) const;
 
     Signal<const std::string&, const std::string&> activeSceneChanged; // previous, current
@@ -70,6 +72,7 @@ private:
 
     Container& _project;
     std::unique_ptr<Scene> _kept;
+    bool _isStarted = false;
     std::vector<std::unique_ptr<Scene>> _open;
     std::vector<std::shared_ptr<SceneLoad>> _loads;
 };

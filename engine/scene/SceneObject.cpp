@@ -203,5 +203,6 @@ void Transform::SetSiblingIndex(std::size_t index)
         std::rotate(from, from + 1, to + 1);
     else
         std::rotate(to, from, from + 1);
+    Invalidate(); // what is drawn in this order notices
     GetObject().GetScene().ChangeOrder();
 }

@@ -151,20 +151,41 @@ void SceneReader::ReadFields()
         _scene.SetId(id, *object);
 }
 
-SceneObject& Template::Instantiate(
-    Scene& scene, Transform* parent, const std::function<void(SceneObject&)>& adjust) const
+SceneObject& Template::Build(Scene& scene, Transform* parent, const std::function<void(SceneObject&)>& adjust) const
 {
     JsonReading reading;
     reading.source = "templates/" + name + ": ";
-    scene.BeginBuilding();
     SceneReader reader(scene, reading);
     SceneObject& object = reader.ReadObject(_object.Root(reading), parent == nullptr ? nullptr : &parent->GetObject());
-    object.name = name + "(Clone)";
     reader.ReadFields();
     if (adjust)
         adjust(object);
     for (const std::string& problem : reading.problems)
         Log::Error(problem);
+    return object;
+}
+
+SceneObject& Template::Instantiate(
+    Scene& scene, Transform* parent, const std::function<void(SceneObject&)>& adjust) const
+{
+    scene.BeginBuilding();
+    SceneObject& object = Build(scene, parent,
+        [&](SceneObject& built)
+        {
+            built.name = name + "(Clone)";
+            if (adjust)
+                adjust(built);
+        });
     scene.EndBuilding(object);
     return object;
+}
+
+SceneObject& Template::GetPrototype() const
+{
+    if (_prototype == nullptr)
+    {
+        _prototype = std::make_unique<Scene>(nullptr, name);
+        Build(*_prototype, nullptr, [&](SceneObject& object) { object.name = name; });
+    }
+    return *_prototype->GetRoots().front();
 }

@@ -14,8 +14,19 @@ public:
     SceneObject& Instantiate(
         Scene& scene, Transform* parent = nullptr, const std::function<void(SceneObject&)>& adjust = {}) const;
 
+    // Its components as they are stored, without an instance: they never wake and belong to no scene.
+    SceneObject& GetPrototype() const;
+    template <class T>
+    T* Find() const
+    {
+        return GetPrototype().Find<T>();
+    }
+
     const JsonDocument& GetDocument() const { return _object; }
 
 private:
+    SceneObject& Build(Scene& scene, Transform* parent, const std::function<void(SceneObject&)>& adjust) const;
+
     JsonDocument _object;
+    mutable std::unique_ptr<Scene> _prototype;
 };

@@ -1,7 +1,9 @@
 #include "engine/texts/Localisation.h"
 
 #include "engine/platform/Preferences.h"
-#include "engine/scene/Assets.h"
+#include "engine/scene/ContentCheck.h"
+
+#include <fmt/format.h>
 
 namespace
 {
@@ -13,6 +15,7 @@ namespace
     constexpr const char* preference = "Language";
 
     using Terms = std::map<std::string, std::string>;
+    REGISTER_RECORD("texts/", Terms)
     std::string language;
     std::map<std::string, Terms> loaded;
 
@@ -22,10 +25,44 @@ namespace
         if (found != loaded.end())
             return found->second;
         Terms& terms = loaded[code];
-        if (std::filesystem::exists(Assets::GetRoot() / "texts" / (code + ".json")))
-            Assets::ReadRecord("texts/" + code + ".json", terms);
+        std::error_code none;
+        std::vector<std::string> files;
+        for (const auto& file : std::filesystem::directory_iterator(Assets::GetRoot() / "texts" / code, none))
+            if (file.path().extension() == ".json")
+                files.push_back(file.path().filename().string());
+        std::sort(files.begin(), files.end());
+        for (const std::string& file : files)
+        {
+            Terms some;
+            Assets::ReadRecord("texts/" + code + "/" + file, some);
+            terms.merge(some);
+            for (const auto& [term, text] : some)
+                Log::Error("texts/" + code + "/" + file + ": another file has \"" + term + "\" already");
+        }
         return terms;
     }
+
+    std::string Write(double number, std::string text)
+    {
+        static const std::vector<std::string> withPoint = {"en", "zh-CN", "ja", "ko", "ar"};
+        const std::string code = Localisation::GetLanguageCode();
+        if (number != std::floor(number) && std::find(withPoint.begin(), withPoint.end(), code) == withPoint.end())
+            std::replace(text.begin(), text.end(), '.', ',');
+        return text;
+    }
+}
+
+Localisation::Value::Value(int number)
+    : text(std::to_string(number))
+{
+}
+Localisation::Value::Value(float number)
+    : text(Write(number, fmt::format("{}", number)))
+{
+}
+Localisation::Value::Value(double number)
+    : text(Write(number, fmt::format("{}", number)))
+{
 }
 
 const std::string& Localisation::GetLanguage()
@@ -42,6 +79,8 @@ std::string Localisation::GetLanguageCode()
             return code;
     return "en";
 }
+
+const std::vector<std::pair<std::string, std::string>>& Localisation::GetLanguages() { return codes; }
 
 void Localisation::SetLanguage(const std::string& name)
 {
@@ -64,7 +103,7 @@ std::optional<std::string> Localisation::Find(const std::string& term)
 
 std::string Localisation::Get(const std::string& term) { return Find(term).value_or(term); }
 
-std::string Localisation::Format(const std::string& text, const std::vector<std::string>& values)
+std::string Localisation::Format(const std::string& text, const std::vector<Value>& values)
 {
     std::string result;
     for (std::size_t i = 0; i < text.size(); ++i)
@@ -75,7 +114,7 @@ std::string Localisation::Format(const std::string& text, const std::vector<std:
         if (text[i] == '{' && end > i + 1 && end < text.size() && text[end] == '}')
         {
             const auto index = std::size_t(std::stoi(text.substr(i + 1, end - i - 1)));
-            result += index < values.size() ? values[index] : text.substr(i, end - i + 1);
+            result += index < values.size() ? values[index].text : text.substr(i, end - i + 1);
             i = end;
         }
         else

@@ -4,9 +4,9 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
 #include "engine/scene/RegisterComponent.h"
-#include "engine/ui/Graphic.h"
+#include "engine/ui/Controls.h"
+#include "engine/ui/Fonts.h"
 #include "engine/ui/Layout.h"
-#include "engine/ui/Pointers.h"
 
 REGISTER_COMPONENT(Canvas)
 REGISTER_COMPONENT(CanvasGroup)
@@ -16,51 +16,69 @@ namespace
 {
     std::vector<Canvas*> canvases;
     std::optional<Rect> safeArea;
-    constexpr int mostLayoutPasses = 4; // sizes that depend on each other settle in a few
+    constexpr int mostLayoutPasses = 8; // sizes that depend on each other settle in a few
+    constexpr float faintest = 0.002f; // less alpha isn't painted
+    constexpr float worldSharpness = 2; // letters in the scene are looked at closely
 
-    void KeepOrder()
-    {
-        std::stable_sort(canvases.begin(), canvases.end(),
-            [](const Canvas* a, const Canvas* b) { return a->GetSortingOrder() < b->GetSortingOrder(); });
-    }
+    Vector2 ScreenSize() { return {float(Screen::GetWidth()), float(Screen::GetHeight())}; }
 }
 
 Canvas::Canvas() = default;
 Canvas::~Canvas() = default;
 
-const std::vector<Canvas*>& Canvas::All() { return canvases; }
+const std::vector<Canvas*>& Canvas::All()
+{
+    const auto isBelow = [](const Canvas* a, const Canvas* b) { return a->GetSortingOrder() < b->GetSortingOrder(); };
+    if (!std::is_sorted(canvases.begin(), canvases.end(), isBelow))
+        std::stable_sort(canvases.begin(), canvases.end(), isBelow);
+    return canvases;
+}
 
 void Canvas::OnEnable()
 {
+    ElementPart::OnEnable();
     Pointers::Current(); // from now on somebody takes the fingers
     static unsigned loop = 0;
-    if (std::exchange(loop, FrameLoop::Current().number) != loop)
+    if (const unsigned now = FrameLoop::Current().number; std::exchange(loop, now) != now)
     {
         static Object listener;
-        FrameLoop::Current().At(Phase::Draw).Add(&listener, [] { UpdateAll(); });
+        FrameLoop::Current().At(Phase::Canvases).Add(&listener, [] { UpdateAll(); });
     }
     canvases.push_back(this);
-    KeepOrder();
-    _layer = std::make_unique<DrawLayer>();
+    for (Canvas* each : canvases)
+        each->_root = nullptr;
+    for (const RectTransform* rect : GetObject().FindAllInChildren<RectTransform>(true))
+        rect->_canvas = nullptr;
     MarkLayoutChanged();
+    _layer = std::make_unique<DrawLayer>();
+    _isPainted = false;
 }
 
 void Canvas::OnDisable()
 {
     std::erase(canvases, this);
-    _layer.reset();
+    _layer = nullptr;
+    ElementPart::OnDisable();
 }
 
-void Canvas::SetSortingOrder(int order)
+Canvas& Canvas::GetRoot() const
 {
-    _sortingOrder = order;
-    KeepOrder();
-    if (_layer != nullptr)
-        _layer->order = order;
+    if (!_root)
+    {
+        const SceneObject* parent = GetObject().GetParent();
+        Canvas* above = parent == nullptr ? nullptr : parent->FindInParents<Canvas>();
+        _root = above == nullptr ? const_cast<Canvas*>(this) : &above->GetRoot();
+    }
+    return *_root;
 }
 
 void Canvas::SetMode(CanvasMode mode) { _mode = mode, MarkLayoutChanged(); }
 void Canvas::SetCamera(Ref<Camera> camera) { _camera = std::move(camera), MarkLayoutChanged(); }
+Camera* Canvas::GetCamera() const
+{
+    const Canvas& root = GetRoot();
+    return root._camera ? root._camera.Get() : Camera::Main();
+}
 
 void Canvas::SetScaler(Vector2 referenceResolution, float match, ScreenMatchMode matchMode, float pixelsPerUnit)
 {
@@ -71,67 +89,81 @@ void Canvas::SetScaler(Vector2 referenceResolution, float match, ScreenMatchMode
     MarkLayoutChanged();
 }
 
-Rect Canvas::GetSafeArea()
-{
-    return safeArea.value_or(Rect{0, 0, float(Screen::GetWidth()), float(Screen::GetHeight())});
-}
+Rect Canvas::GetSafeArea() { return safeArea.value_or(Rect{0, 0, ScreenSize().x, ScreenSize().y}); }
 void Canvas::SetSafeArea(std::optional<Rect> area) { safeArea = area; }
+
+void Canvas::MarkLayoutChanged() { GetRoot()._isLaidOut = false; }
+
+void Canvas::MarkPictureChanged()
+{
+    if (!std::exchange(_isPainted, false))
+        return;
+    for (Canvas* each : canvases)
+        if (each->GetObject().IsChildOf(GetObject()))
+            each->_isPainted = false;
+}
 
 void Canvas::UpdateScale()
 {
-    _screen = {float(Screen::GetWidth()), float(Screen::GetHeight())};
+    RectTransform& rect = *RectTransform::Of(GetObject());
+    _screen = ScreenSize();
     if (_mode == CanvasMode::World)
     {
         _scaleFactor = 1;
-        const auto* rect = GetObject().Find<RectTransform>();
-        _size = rect == nullptr ? _referenceResolution : rect->_size;
-        return;
+        return rect.Place({}, {});
     }
     const float wide = _screen.x / _referenceResolution.x, high = _screen.y / _referenceResolution.y;
     _scaleFactor = _matchMode == ScreenMatchMode::Expand ? std::min(wide, high)
         : _matchMode == ScreenMatchMode::Shrink          ? std::max(wide, high)
                                                          : std::pow(wide, 1 - _match) * std::pow(high, _match);
-    _size = _screen / _scaleFactor;
     Transform& transform = GetTransform();
+    const float above = transform.GetParent() == nullptr ? 1 : transform.GetParent()->GetScale().x;
+    const float scale = _scaleFactor / (above == 0 ? 1 : above);
     transform.SetPosition({_screen.x / 2, _screen.y / 2, 0});
-    transform.SetLocalScale({_scaleFactor, _scaleFactor, _scaleFactor});
+    transform.SetLocalScale({scale, scale, scale});
+    rect.SetAnchor(RectTransform::Anchor::Center);
+    rect._laidOut = rect._size = _screen / _scaleFactor;
+    rect._placed = {transform.GetLocalPosition().x, transform.GetLocalPosition().y};
 }
 
 void Canvas::LayOut(SceneObject& object, Vector2 parentSize, Vector2 parentPivot)
 {
     if (!object.IsActiveSelf())
         return;
-    Vector2 size = parentSize, pivot = parentPivot;
-    if (auto* rect = object.Find<RectTransform>(); rect != nullptr && &object != &GetObject())
+    RectTransform* rect = RectTransform::Of(object);
+    if (rect != nullptr)
     {
-        rect->Place(parentSize, parentPivot);
-        size = rect->_laidOut;
-        pivot = rect->_pivot;
+        if (&object != &GetObject())
+            rect->Place(parentSize, parentPivot);
+        parentSize = rect->_laidOut;
+        parentPivot = rect->_pivot;
     }
-    for (Layout* layout : object.FindAll<Layout>())
-        if (layout->IsEnabled())
-            layout->Arrange(size);
     for (std::size_t i = 0; i < object.GetChildCount(); ++i)
-        LayOut(object.GetChild(i), size, pivot);
+        LayOut(object.GetChild(i), parentSize, parentPivot);
+    if (rect != nullptr)
+        for (Layout* layout : rect->GetParts().layouts)
+            layout->Arrange(rect->_laidOut);
 }
 
 void Canvas::LayOutNow()
 {
-    if (std::exchange(_isLaidOut, true))
+    Canvas& root = GetRoot();
+    if (root._isLaidOut || !root.IsRunning())
         return;
-    UpdateScale();
+    root._isLaidOut = true;
+    root.UpdateScale();
     for (int pass = 0; pass < mostLayoutPasses; ++pass)
     {
-        _isLaidOut = true;
-        LayOut(GetObject(), _size, {0.5f, 0.5f});
-        if (_isLaidOut)
+        root._isLaidOut = true;
+        root.LayOut(root.GetObject(), {}, {});
+        if (root._isLaidOut)
             break;
     }
-    _isLaidOut = true;
-    _isDrawn = false;
+    root._isLaidOut = true;
+    root.MarkPictureChanged();
 }
 
-bool Canvas::HaveTransformsChanged()
+bool Canvas::HaveTransformsChanged() const
 {
     for (const auto& [object, version] : _seen)
         if (!object || object->GetVersion() != version)
@@ -139,104 +171,146 @@ bool Canvas::HaveTransformsChanged()
     return false;
 }
 
-void Canvas::Draw()
+void Canvas::UpdateAll()
 {
-    _layer->order = _sortingOrder;
-    _layer->space = _mode == CanvasMode::Overlay ? DrawLayer::Space::Overlay
-        : _mode == CanvasMode::Camera            ? DrawLayer::Space::Camera
-                                                 : DrawLayer::Space::World;
-    _layer->camera = _camera;
-    _layer->sceneLayer = GetObject().GetLayer();
+    Fonts::Tidy();
+    static unsigned fonts = 0;
+    const bool haveFontsChanged = std::exchange(fonts, Fonts::GetVersion()) != Fonts::GetVersion();
+    const Vector2 screen = ScreenSize();
+    for (Canvas* canvas : canvases)
+        if (haveFontsChanged || (canvas->IsRoot() && !(canvas->_screen == screen)) || canvas->HaveTransformsChanged())
+            canvas->MarkLayoutChanged();
+    for (Canvas* canvas : canvases)
+        canvas->LayOutNow();
+    for (Canvas* canvas : canvases)
+    {
+        if (!canvas->_isPainted)
+            canvas->Paint();
+        canvas->_layer->order = canvas->GetSortingOrder();
+    }
+}
+
+void Canvas::Paint()
+{
+    Canvas& root = GetRoot();
+    const bool isInWorld = root._mode == CanvasMode::World;
+    const SceneObject& canvas = root.GetObject();
+    _layer->space = isInWorld              ? DrawLayer::Space::World
+        : root._mode == CanvasMode::Camera ? DrawLayer::Space::Camera
+                                           : DrawLayer::Space::Overlay;
+    _layer->camera = root._camera;
+    _layer->distance = root._distance;
+    _layer->sceneLayer = canvas.GetLayer();
+    if (isInWorld)
+        _layer->toWorld = Matrix4::FromPose(canvas.GetPosition(), canvas.GetRotation(), canvas.GetScale());
     _layer->list.vertices.clear();
     _layer->list.indices.clear();
     _layer->list.commands.clear();
     _seen.clear();
-    Matrix4 toPixels;
-    if (_mode == CanvasMode::World)
-    {
-        // The picture lies in the canvas's own units; the renderer places it.
-        const Transform& transform = GetTransform();
-        _layer->toWorld = Matrix4::FromPose(transform.GetPosition(), transform.GetRotation(), transform.GetScale());
-    }
-    const auto visit = [&](const auto& self, const SceneObject& object, float alpha, const float* clip) -> void
-    {
-        if (!object.IsActiveSelf())
-            return;
-        _seen.emplace_back(const_cast<SceneObject&>(object), object.GetVersion());
-        object.GetPosition(); // read, so that the next change is noticed
-        const auto* rect = object.Find<RectTransform>();
-        if (const auto* group = object.Find<CanvasGroup>())
-            alpha *= group->GetAlpha();
-        Painter painter{_layer->list, object, toPixels, _scaleFactor, alpha, clip};
-        if (rect != nullptr && alpha > 0.002f)
-            for (Graphic* graphic : object.FindAll<Graphic>())
-                if (graphic->IsEnabled())
-                    graphic->Paint(painter, rect->GetRect());
-        float own[4];
-        if (rect != nullptr && object.Find<RectMask>() != nullptr)
+
+    bool isUnsettled = false;
+    Painter painter(_layer->list);
+    painter.isUnsettled = &isUnsettled;
+    painter.restScale = root._scaleFactor;
+    painter.pixelsPerUnit = root._pixelsPerUnit;
+    painter.sharpness = isInWorld ? worldSharpness : 1;
+    // What lies above an inner canvas fades and clips it, too.
+    for (const SceneObject* above = GetObject().GetParent(); !IsRoot() && above != nullptr; above = above->GetParent())
+        if (const RectTransform* rect = RectTransform::Of(*above))
         {
-            const Rect area = rect->GetRect();
-            const Vector2 low = painter.ToPixels({area.x, area.y}),
-                          high = painter.ToPixels({area.x + area.width, area.y + area.height});
-            own[0] = std::max(clip[0], std::min(low.x, high.x)), own[1] = std::max(clip[1], std::min(low.y, high.y));
-            own[2] = std::min(clip[2], std::max(low.x, high.x)), own[3] = std::min(clip[3], std::max(low.y, high.y));
-            clip = own;
+            const auto& parts = rect->GetParts();
+            painter.alpha *= parts.group == nullptr ? 1 : parts.group->GetAlpha();
+            if (parts.mask == nullptr || _overridesSorting)
+                continue;
+            painter.Stand(*above, isInWorld ? &canvas : nullptr);
+            painter.Clip(rect->GetRect());
         }
-        for (std::size_t i = 0; i < object.GetChildCount(); ++i)
-            self(self, object.GetChild(i), alpha, clip);
-    };
-    const float everything[] = {-1e6f, -1e6f, 1e6f, 1e6f};
-    visit(visit, GetObject(), 1, everything);
+    PaintElement(GetObject(), painter);
+    _isPainted = !isUnsettled;
 }
 
-void Canvas::UpdateAll()
+void Canvas::PaintElement(const SceneObject& object, Painter painter)
 {
-    const std::vector<Canvas*> all = canvases;
-    for (Canvas* canvas : all)
+    if (!object.IsActiveSelf())
+        return;
+    if (const RectTransform* rect = RectTransform::Of(object))
     {
-        if (canvas->_screen.x != float(Screen::GetWidth()) || canvas->_screen.y != float(Screen::GetHeight()))
-            canvas->MarkLayoutChanged();
-        canvas->LayOutNow();
-        if (!std::exchange(canvas->_isDrawn, true) || canvas->HaveTransformsChanged())
-            canvas->Draw();
-        canvas->_isDrawn = true;
+        const auto& parts = rect->GetParts();
+        if (parts.canvas != nullptr && &object != &GetObject())
+            return; // it paints itself
+        painter.alpha *= parts.group == nullptr ? 1 : parts.group->GetAlpha();
+        if (painter.alpha < faintest)
+            return;
+        const Canvas& root = GetRoot();
+        painter.Stand(object, root._mode == CanvasMode::World ? &root.GetObject() : nullptr);
+        if (parts.control != nullptr && !parts.control->IsInteractable())
+            painter.alpha *= parts.control->GetDisabledAlpha();
+        painter.tint = parts.control == nullptr ? Color() : parts.control->GetTint();
+        const Rect area = rect->GetRect();
+        for (Graphic* graphic : parts.graphics)
+        {
+            painter.material = &graphic->GetMaterial();
+            graphic->Paint(painter, area);
+        }
+        painter.tint = {};
+        if (parts.mask != nullptr)
+            painter.Clip(area);
     }
+    _seen.emplace_back(object, object.GetVersion());
+    object.GetPosition(); // read, so that the next change is noticed
+    for (std::size_t i = 0; i < object.GetChildCount(); ++i)
+        PaintElement(object.GetChild(i), painter);
+}
+
+bool Canvas::VisitHits(
+    const SceneObject& object, Vector2 screen, const std::function<bool(RectTransform&)>& visitor) const
+{
+    if (!object.IsActiveSelf())
+        return true;
+    RectTransform* rect = RectTransform::Of(object);
+    bool isInside = false;
+    if (rect != nullptr)
+    {
+        const auto& parts = rect->GetParts();
+        if (parts.canvas != nullptr && &object != &GetObject())
+            return true;
+        isInside = rect->Contains(screen);
+        if ((parts.group != nullptr && !parts.group->BlocksRaycasts()) || (parts.mask != nullptr && !isInside))
+            return true;
+    }
+    for (std::size_t i = object.GetChildCount(); i-- > 0;)
+        if (!VisitHits(object.GetChild(i), screen, visitor))
+            return false;
+    if (!isInside)
+        return true;
+    const auto& graphics = rect->GetParts().graphics;
+    return std::none_of(graphics.begin(), graphics.end(), [](const Graphic* each) { return each->CatchesHits(); })
+        || visitor(*rect);
 }
 
 RectTransform* Canvas::Hit(Vector2 screen)
 {
     LayOutNow();
     RectTransform* hit = nullptr;
-    const auto visit = [&](const auto& self, const SceneObject& object) -> void
-    {
-        if (!object.IsActiveSelf())
-            return;
-        auto* rect = object.Find<RectTransform>();
-        if (const auto* group = object.Find<CanvasGroup>(); group != nullptr && !group->BlocksRaycasts())
-            return;
-        const bool isInside = rect != nullptr && rect->Contains(screen);
-        if (isInside)
-            for (const Graphic* graphic : object.FindAll<Graphic>())
-                if (graphic->IsEnabled() && graphic->CatchesHits())
-                    hit = rect; // what is drawn later lies above
-        if (object.Find<RectMask>() != nullptr && !isInside)
-            return;
-        for (std::size_t i = 0; i < object.GetChildCount(); ++i)
-            self(self, object.GetChild(i));
-    };
-    visit(visit, GetObject());
+    VisitHits(GetObject(), screen, [&](RectTransform& rect) { return hit = &rect, false; });
     return hit;
+}
+
+std::vector<RectTransform*> Canvas::HitAll(Vector2 screen)
+{
+    LayOutNow();
+    std::vector<RectTransform*> hits;
+    VisitHits(GetObject(), screen, [&](RectTransform& rect) { return hits.push_back(&rect), true; });
+    return hits;
 }
 
 void CanvasGroup::SetAlpha(float alpha)
 {
     if (std::exchange(_alpha, alpha) != alpha)
-        if (auto* canvas = GetObject().FindInParents<Canvas>())
-            canvas->MarkPictureChanged();
+        ChangePicture();
 }
 void CanvasGroup::SetInteractable(bool isInteractable)
 {
     _isInteractable = isInteractable;
-    if (auto* canvas = GetObject().FindInParents<Canvas>())
-        canvas->MarkPictureChanged();
+    ChangePicture();
 }

@@ -3,13 +3,13 @@
 #include "engine/render/DrawList.h"
 #include "engine/ui/RectTransform.h"
 
-class Graphic;
+class Painter;
 
 enum class CanvasMode
 {
     Overlay = 0,
     Camera = 1,
-    World = 2
+    World = 2 // a flat thing in the scene: one unit is one metre, less its scale
 };
 BOOST_DESCRIBE_ENUM(CanvasMode, Overlay, Camera, World)
 enum class ScreenMatchMode
@@ -20,31 +20,36 @@ enum class ScreenMatchMode
 };
 BOOST_DESCRIBE_ENUM(ScreenMatchMode, MatchWidthOrHeight, Expand, Shrink)
 
-// The root of a tree of elements, and their picture. It is laid out and drawn anew only when something has changed.
-class Canvas : public Component
+// The root of a tree of elements, and their picture: laid out and painted anew only when something has changed. One
+// inside another is an element of it with a picture of its own, above the outer one's or in an order of its own.
+class Canvas : public ElementPart
 {
 public:
-    static constexpr int callOrder = 1000;
     Canvas();
     ~Canvas() override;
 
-    int GetSortingOrder() const { return _sortingOrder; }
-    void SetSortingOrder(int order); // higher ones lie above
-    CanvasMode GetMode() const { return _mode; }
+    int GetSortingOrder() const { return _overridesSorting || IsRoot() ? _sortingOrder : GetRoot().GetSortingOrder(); }
+    void SetSortingOrder(int order) { _sortingOrder = order; } // higher ones lie above
+    void SetOverridesSorting(bool overrides) { _overridesSorting = overrides; } // of one inside another
+    CanvasMode GetMode() const { return GetRoot()._mode; }
     void SetMode(CanvasMode mode);
+    Camera* GetCamera() const; // the main one when none was set; may be null
     void SetCamera(Ref<Camera> camera);
     void SetScaler(Vector2 referenceResolution, float match, ScreenMatchMode matchMode, float pixelsPerUnit);
-    float GetScaleFactor() const { return _scaleFactor; } // pixels of one unit
-    Vector2 GetSize() const { return _size; } // in units
+    float GetScaleFactor() const { return GetRoot()._scaleFactor; } // pixels of one unit
+    float GetPixelsPerUnit() const { return GetRoot()._pixelsPerUnit; } // of sprites that say 100
+    Canvas& GetRoot() const;
+    bool IsRoot() const { return &GetRoot() == this; }
 
-    void MarkLayoutChanged() { _isLaidOut = _isDrawn = false; }
-    void MarkPictureChanged() { _isDrawn = false; }
+    void MarkLayoutChanged();
+    void MarkPictureChanged();
     void LayOutNow();
 
-    // The topmost element at a point of the screen that catches hits; null when there is none.
-    RectTransform* Hit(Vector2 screen);
+    // What catches hits at a point of the screen, the topmost first.
+    RectTransform* Hit(Vector2 screen); // null when there is none
+    std::vector<RectTransform*> HitAll(Vector2 screen);
     static const std::vector<Canvas*>& All(); // running ones, the topmost last
-    static void UpdateAll(); // the last step before drawing
+    static void UpdateAll(); // before drawing
 
     // The part of the screen that has no cut-outs, in pixels; empty: all of it.
     static Rect GetSafeArea();
@@ -52,33 +57,40 @@ public:
 
     void OnEnable() override;
     void OnDisable() override;
+    void OnParentChanged() override { _root = nullptr; }
 
 private:
-    friend class RectTransform;
     void UpdateScale();
     void LayOut(SceneObject& object, Vector2 parentSize, Vector2 parentPivot);
-    void Draw();
-    bool HaveTransformsChanged();
+    void Paint();
+    void PaintElement(const SceneObject& object, Painter painter);
+    bool HaveTransformsChanged() const;
+    bool VisitHits(const SceneObject& object, Vector2 screen, const std::function<bool(RectTransform&)>& visitor) const;
 
     int _sortingOrder = 0;
+    bool _overridesSorting = false;
     CanvasMode _mode = CanvasMode::Overlay;
     ScreenMatchMode _matchMode = ScreenMatchMode::MatchWidthOrHeight;
     Vector2 _referenceResolution{1920, 1080};
-    float _match = 1, _pixelsPerUnit = 100;
+    float _match = 1; // 0: the width counts, 1: the height
+    float _pixelsPerUnit = 100;
     Ref<Camera> _camera;
+    float _distance = 0; // Camera: metres from it; 0: nothing hides it
 
+    mutable Ref<Canvas> _root;
     float _scaleFactor = 1;
-    Vector2 _size, _screen;
-    bool _isLaidOut = false, _isDrawn = false;
-    std::vector<std::pair<Ref<SceneObject>, unsigned>> _seen; // what was drawn, and how it stood then
+    Vector2 _screen;
+    bool _isLaidOut = false, _isPainted = false;
+    std::vector<std::pair<Ref<const SceneObject>, unsigned>> _seen; // what was painted, and how it stood then
     std::unique_ptr<DrawLayer> _layer;
 
-    BOOST_DESCRIBE_CLASS(
-        Canvas, (), (), (), (_sortingOrder, _mode, _matchMode, _referenceResolution, _match, _pixelsPerUnit))
+    BOOST_DESCRIBE_CLASS(Canvas, (), (), (),
+        (_sortingOrder, _overridesSorting, _mode, _matchMode, _referenceResolution, _match, _pixelsPerUnit, _camera,
+            _distance))
 };
 
 // Fades and blocks everything below it.
-class CanvasGroup : public Component
+class CanvasGroup : public ElementPart
 {
 public:
     float GetAlpha() const { return _alpha; }
@@ -95,6 +107,6 @@ private:
 };
 
 // Clips what is below it to its own rectangle.
-class RectMask : public Component
+class RectMask : public ElementPart
 {
 };

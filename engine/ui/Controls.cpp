@@ -1,7 +1,5 @@
 #include "engine/ui/Controls.h"
 
-#include "engine/frame/Frame.h"
-#include "engine/render/Screen.h"
 #include "engine/scene/RegisterComponent.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Text.h"
@@ -10,26 +8,11 @@ REGISTER_COMPONENT(Button)
 REGISTER_COMPONENT(Toggle)
 REGISTER_COMPONENT(Slider)
 REGISTER_COMPONENT(Dropdown)
-REGISTER_COMPONENT(TextField)
-REGISTER_COMPONENT(ScrollView)
-REGISTER_COMPONENT(Joystick)
-REGISTER_COMPONENT(LookPad)
-
-void Selectable::ShowTint()
-{
-    auto* graphic = GetObject().Find<Graphic>();
-    if (graphic == nullptr)
-        return;
-    if (!_plain.has_value())
-        _plain = graphic->GetColor();
-    graphic->SetColor(*_plain * (!IsInteractable() ? _disabledTint : _isPressed ? _pressedTint : Color()));
-}
 
 void Selectable::SetInteractable(bool isInteractable)
 {
     _isInteractable = isInteractable;
-    if (IsRunning())
-        ShowTint();
+    ChangePicture();
 }
 
 void Selectable::OnPointerDown(const PointerEvent&)
@@ -37,7 +20,7 @@ void Selectable::OnPointerDown(const PointerEvent&)
     if (!IsInteractable())
         return;
     _isPressed = true;
-    ShowTint();
+    ChangePicture();
     pressed.Raise();
 }
 
@@ -45,8 +28,15 @@ void Selectable::OnPointerUp(const PointerEvent&)
 {
     if (!std::exchange(_isPressed, false))
         return;
-    ShowTint();
+    ChangePicture();
     released.Raise();
+}
+
+void Selectable::OnDisable()
+{
+    ElementPart::OnDisable();
+    if (!IsEnabled()) // a hidden one hears the release
+        OnPointerUp({});
 }
 
 void Button::OnPointerClick(const PointerEvent&)
@@ -55,11 +45,10 @@ void Button::OnPointerClick(const PointerEvent&)
         clicked.Raise();
 }
 
-void Toggle::OnStart()
+void Toggle::OnEnable()
 {
-    Selectable::OnStart();
-    if (_mark)
-        _mark->SetActive(_isOn);
+    Selectable::OnEnable();
+    SetOn(_isOn, false);
 }
 
 void Toggle::SetOn(bool isOn, bool notify)
@@ -77,9 +66,9 @@ void Toggle::OnPointerClick(const PointerEvent&)
         SetOn(!_isOn);
 }
 
-void Slider::OnStart()
+void Slider::OnEnable()
 {
-    Selectable::OnStart();
+    Selectable::OnEnable();
     Show();
 }
 
@@ -94,233 +83,142 @@ void Slider::Show()
 
 void Slider::SetValue(float value, bool notify)
 {
-    value = std::clamp(_isWhole ? std::round(value) : value, _smallest, _largest);
-    const bool isChanged = std::exchange(_value, value) != value;
+    _value = std::clamp(_isWhole ? std::round(value) : value, _smallest, std::max(_smallest, _largest));
     Show();
-    if (notify && isChanged)
-        changed.Raise(value);
+    if (notify)
+        changed.Raise(_value);
+}
+
+void Slider::SetRange(float smallest, float largest)
+{
+    _smallest = smallest;
+    _largest = largest;
+    Slider::SetValue(_value, false);
 }
 
 void Slider::Follow(Vector2 screen)
 {
-    const auto* rect = GetObject().Find<RectTransform>();
-    const Rect area = rect->GetRect();
-    SetValue(
-        _smallest + (_largest - _smallest) * Clamp01((rect->ToLocal(screen).x - area.x) / std::max(1.0f, area.width)));
+    if (!IsInteractable())
+        return;
+    const RectTransform& rect = GetRectTransform();
+    const Rect area = rect.GetRect();
+    const float part = Clamp01((rect.ToLocal(screen).x - area.x) / std::max(1.0f, area.width));
+    const float value = _smallest + (_largest - _smallest) * part;
+    if ((_isWhole ? std::round(value) : value) != _value)
+        SetValue(value);
 }
 
 void Slider::OnPointerDown(const PointerEvent& event)
 {
     Selectable::OnPointerDown(event);
-    if (IsInteractable())
-        Follow(event.position);
-}
-void Slider::OnPointerDrag(const PointerEvent& event)
-{
-    if (IsInteractable())
-        Follow(event.position);
+    Follow(event.position);
 }
 
-void Dropdown::OnStart()
+void Dropdown::OnEnable()
 {
-    Selectable::OnStart();
+    Selectable::OnEnable();
+    if (!_label)
+        _label = GetObject().Find<Text>();
     if (_list)
-        _list->SetActive(false);
-    Fill();
+        _list->GetObject().SetActive(false);
+    SetValue(_value, false);
 }
 
-bool Dropdown::IsOpen() const { return _list && _list->IsActiveSelf(); }
+void Dropdown::OnDisable()
+{
+    Close();
+    Selectable::OnDisable();
+}
+
+bool Dropdown::IsOpen() const { return _list && _list->GetObject().IsActive(); }
 
 void Dropdown::SetOptions(std::vector<std::string> options)
 {
+    Close();
     _options = std::move(options);
-    _value = std::clamp(_value, 0, std::max(0, int(_options.size()) - 1));
-    if (IsRunning())
-        Fill();
+    SetValue(_value, false);
 }
 
 void Dropdown::SetValue(int value, bool notify)
 {
     _value = std::clamp(value, 0, std::max(0, int(_options.size()) - 1));
-    if (_label && !_options.empty())
-        _label->SetText(_options[std::size_t(_value)]);
+    if (_label)
+        _label->SetText(_options.empty() ? "" : _options[std::size_t(_value)]);
     if (notify)
         changed.Raise(_value);
 }
 
-void Dropdown::Fill()
-{
-    SetValue(_value, false);
-    if (!_list || _option == nullptr)
-        return;
-    while (_list->GetChildCount() > 0)
-        _list->GetChild(0).Destroy();
-    for (std::size_t i = 0; i < _options.size(); ++i)
-    {
-        SceneObject& option = _option->Instantiate(GetScene(), _list.Get());
-        option.name = _options[i];
-        if (auto* text = option.FindInChildren<Text>())
-            text->SetText(_options[i]);
-        if (auto* button = option.FindInChildren<Button>())
-            button->clicked.Add(this,
-                [this, i]
-                {
-                    _list->SetActive(false);
-                    SetValue(int(i));
-                });
-    }
-}
-
 void Dropdown::OnPointerClick(const PointerEvent&)
 {
-    if (IsInteractable() && _list)
-        _list->SetActive(!_list->IsActiveSelf());
+    if (IsInteractable())
+        IsOpen() ? Close() : Open();
 }
 
-void TextField::OnStart()
+void Dropdown::Open()
 {
-    Selectable::OnStart();
-    Show();
-}
-
-void TextField::Show()
-{
-    if (!_label)
+    if (!_list || _option == nullptr || _options.empty() || IsOpen())
         return;
-    const bool hasFocus = Pointers::Current().focus == this;
-    _label->SetAlpha(_text.empty() && !hasFocus ? 0.5f : 1);
-    _label->SetText(_text.empty() && !hasFocus ? _placeholder : hasFocus ? _text + "|" : _text);
+    // It lies above everything.
+    SceneObject& list = _list->GetObject();
+    if (list.Find<Canvas>() == nullptr)
+        list.Add<Canvas>().SetOverridesSorting(true);
+    list.Find<Canvas>()->SetSortingOrder(30000);
+    Fill();
+    list.SetActive(true);
+    PlaceList();
+    Pointers::Current().OpenPopup(list, *this, [this] { Close(); });
 }
 
-void TextField::SetText(std::string text, bool notify)
+void Dropdown::Close()
 {
-    _text = std::move(text);
-    Show();
-    if (notify)
-        changed.Raise(_text);
-}
-
-void TextField::OnPointerClick(const PointerEvent&)
-{
-    if (!IsInteractable())
+    if (!IsOpen())
         return;
-    Pointers::Current().focus = this;
-    Show();
+    _list->GetObject().SetActive(false);
+    Pointers::Current().ClosePopup();
 }
 
-void TextField::OnFrame()
+void Dropdown::Fill()
 {
-    if (!(Pointers::Current().focus == this))
-        return Show();
-    std::string text = _text;
-    if (Input::IsKeyPressed("Backspace"))
-        while (!text.empty())
-        {
-            const bool isPart = (text.back() & 0xC0) == 0x80; // of a letter with several bytes
-            text.pop_back();
-            if (!isPart)
-                break;
-        }
-    if (int(text.size() + Input::GetText().size()) <= _mostLetters)
-        text += Input::GetText();
-    if (text != _text)
-        SetText(std::move(text));
-    if (Input::IsKeyPressed("Return"))
+    SceneObject& content = _content ? _content->GetObject() : _list->GetObject();
+    while (content.GetChildCount() > 0)
+        content.GetChild(0).Destroy();
+    for (int i = 0; i < int(_options.size()); ++i)
     {
-        Pointers::Current().focus = nullptr;
-        Show();
-        submitted.Raise(_text);
+        SceneObject& option = _option->Instantiate(GetScene(), &content);
+        option.name = _options[std::size_t(i)];
+        if (auto* text = option.FindInChildren<Text>(true))
+            text->SetText(_options[std::size_t(i)]);
+        if (auto* button = option.FindInChildren<Button>(true))
+            button->clicked.Add(this, [this, i] { Choose(i); });
+        if (auto* toggle = option.FindInChildren<Toggle>(true))
+        {
+            toggle->SetOn(i == _value, false);
+            toggle->changed.Add(this, [this, i](bool) { Choose(i); });
+        }
     }
 }
 
-Vector2 ScrollView::Room() const
+void Dropdown::Choose(int value)
 {
-    if (!_content)
-        return {};
-    const Vector2 own = GetObject().Find<RectTransform>()->GetSize(), inner = _content->GetSize();
-    return {_isHorizontal ? std::max(0.0f, inner.x - own.x) : 0, _isVertical ? std::max(0.0f, inner.y - own.y) : 0};
+    Close();
+    SetValue(value);
 }
 
-// The content hangs from the upper left corner.
-Vector2 ScrollView::GetNormalizedPosition() const
+void Dropdown::PlaceList()
 {
-    const Vector2 room = Room(), at = _content ? _content->GetAnchoredPosition() : Vector2();
-    return {room.x > 0 ? -at.x / room.x : 0, room.y > 0 ? 1 - at.y / room.y : 1};
-}
-
-void ScrollView::SetNormalizedPosition(Vector2 position)
-{
-    if (!_content)
-        return;
-    const Vector2 room = Room();
-    _content->SetAnchoredPosition({-room.x * Clamp01(position.x), room.y * (1 - Clamp01(position.y))});
-    changed.Raise(GetNormalizedPosition());
-}
-
-void ScrollView::Move(Vector2 way)
-{
-    if (!_content)
-        return;
-    const Vector2 room = Room(), at = _content->GetAnchoredPosition();
-    const Vector2 to{std::clamp(at.x + way.x, -room.x, 0.0f), std::clamp(at.y + way.y, 0.0f, room.y)};
-    if (to == at)
-        return;
-    _content->SetAnchoredPosition(to);
-    changed.Raise(GetNormalizedPosition());
-}
-
-void ScrollView::OnPointerDown(const PointerEvent&) { _velocity = {}; }
-
-void ScrollView::OnPointerDrag(const PointerEvent& event)
-{
-    const Canvas* canvas = GetObject().Find<RectTransform>()->GetCanvas();
-    const Vector2 way = event.delta / (canvas == nullptr ? 1 : canvas->GetScaleFactor());
-    Move(way);
-    const auto step = float(FrameLoop::Current().GetClock().realStep);
-    _velocity = step > 0 ? way / step : Vector2();
-}
-
-void ScrollView::OnPointerScroll(float steps) { Move(_isVertical ? Vector2{0, -steps * 60} : Vector2{steps * 60, 0}); }
-
-void ScrollView::OnFrame()
-{
-    if (_velocity == Vector2())
-        return;
-    const auto step = float(FrameLoop::Current().GetClock().realStep);
-    if (Input::GetTouchCount() == 0)
-        Move(_velocity * step);
-    _velocity = _velocity * std::exp(-5 * step);
-    if (_velocity.Length() < 5)
-        _velocity = {};
-}
-
-void Joystick::Follow(Vector2 screen)
-{
-    const auto* rect = GetObject().Find<RectTransform>();
-    const Rect area = rect->GetRect();
-    const float reach = std::min(area.width, area.height) / 2;
-    Vector2 way = rect->ToLocal(screen) - Vector2{area.x + area.width / 2, area.y + area.height / 2};
-    way = way / std::max(1.0f, reach);
-    if (way.Length() > 1)
-        way = way.Normalized();
-    Input::SetAxis(_horizontal, way.x);
-    Input::SetAxis(_vertical, way.y);
-    if (_knob)
-        _knob->SetAnchoredPosition(way * reach);
-}
-
-void Joystick::OnPointerUp(const PointerEvent&)
-{
-    Input::SetAxis(_horizontal, 0);
-    Input::SetAxis(_vertical, 0);
-    if (_knob)
-        _knob->SetAnchoredPosition({});
-}
-void Joystick::OnDisable() { OnPointerUp({}); }
-
-void LookPad::OnPointerDrag(const PointerEvent& event)
-{
-    const Vector2 way = event.delta * (_sensitivity * 1080 / float(std::max(1, Screen::GetHeight())));
-    Input::AddAxis(_horizontal, way.x);
-    Input::AddAxis(_vertical, way.y);
+    constexpr float gap = 6;
+    const float height = std::min(_longestList, _content ? _content->GetSize().y + 16 : _list->GetSize().y);
+    const auto place = [&](bool isBelow)
+    {
+        const float side = isBelow ? 0 : 1;
+        _list->SetAnchors({0, side}, {1, side});
+        _list->SetPivot({0.5f, 1 - side});
+        _list->SetSizeDelta({0, height});
+        _list->SetAnchoredPosition({0, isBelow ? -gap : gap});
+        Vector3 corners[4];
+        _list->GetWorldCorners(corners);
+        return corners[0].y;
+    };
+    if (place(true) < 0)
+        place(false);
 }

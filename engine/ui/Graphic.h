@@ -1,51 +1,39 @@
 #pragma once
 
+#include "engine/render/Material.h"
 #include "engine/render/Sprite.h"
-#include "engine/ui/Canvas.h"
+#include "engine/ui/Painter.h"
+#include "engine/ui/Style.h"
 
-// Adds to a canvas's picture; positions are in the element's own units.
-struct Painter
-{
-    DrawList& list;
-    const Transform& transform;
-    const Matrix4& toPixels; // from the world
-    float scale; // pixels per unit
-    float alpha;
-    const float* clip;
-
-    void Quad(const Rect& rect, Vector2 uvMin, Vector2 uvMax, const Color& color,
-        const std::shared_ptr<const Texture>& texture, float slant = 0);
-    void Triangle(const Vector2 (&points)[3], const Vector2 (&uvs)[3], const Color& color,
-        const std::shared_ptr<const Texture>& texture);
-    void Begin(const std::shared_ptr<const Texture>& texture);
-    Vector2 ToPixels(Vector2 point) const;
-};
-
-// Base of everything that an element shows.
-class Graphic : public Component
+// Base of everything that an element shows. Several may share one element: a button's face and its caption.
+class Graphic : public ElementPart
 {
 public:
-    const Color& GetColor() const { return _color; }
+    Color GetColor() const { return _color.value_or(GetLook().color); }
     void SetColor(const Color& color);
-    void SetAlpha(float alpha) { SetColor({_color.r, _color.g, _color.b, alpha}); }
+    void SetAlpha(float alpha);
+    const std::shared_ptr<Material>& GetMaterial() const { return _material; } // its effects; none: as it is
+    void SetMaterial(std::shared_ptr<Material> material);
     bool CatchesHits() const { return _raycastTarget; }
     void SetCatchesHits(bool catches) { _raycastTarget = catches; }
-    RectTransform& GetRectTransform() const;
 
     virtual void Paint(Painter& painter, const Rect& rect) = 0;
-    virtual Vector2 GetPreferredSize() const { return {}; } // 0: no wish
-
-    void OnEnable() override { Changed(); }
-    void OnDisable() override { Changed(); }
+    virtual int GetPlace() const { return 0; } // on one element, higher ones lie above: faces, icons, words
+    // 0: no wish. A text becomes higher where it may not be wider than `width`.
+    virtual Vector2 GetPreferredSize(float /*width*/) const { return {}; }
 
 protected:
-    void Changed(bool alsoLayout = false) const;
+    const Style::Look& GetLook() const;
 
-    Color _color{1, 1, 1, 1};
+    std::optional<Color> _color; // none: the style's
     bool _raycastTarget = true;
     std::string _style; // of content/uistyle.json
+    std::shared_ptr<Material> _material;
 
-    BOOST_DESCRIBE_CLASS(Graphic, (), (), (), (_color, _raycastTarget, _style))
+private:
+    mutable const Style::Look* _look = nullptr;
+
+    BOOST_DESCRIBE_CLASS(Graphic, (), (), (_color, _raycastTarget, _style, _material), ())
 };
 
 class Image : public Graphic
@@ -60,34 +48,51 @@ public:
     };
     BOOST_DESCRIBE_NESTED_ENUM(Fill, None, Horizontal, Vertical, Radial)
 
-    const std::shared_ptr<Sprite>& GetSprite() const { return _sprite; }
-    void SetSprite(std::shared_ptr<Sprite> sprite);
+    const std::shared_ptr<Sprite>& GetSprite() const { return _sprite == nullptr ? GetLook().sprite : _sprite; }
+    void SetSprite(std::shared_ptr<Sprite> sprite); // none: the style's, or a plain colour
+    void SetPreserveAspect(bool preserves) { _preserveAspect = preserves, ChangePicture(); }
     float GetFillAmount() const { return _fillAmount; }
     void SetFillAmount(float amount);
-    void SetFill(Fill fill);
+    void SetFill(Fill fill) { _fill = fill, ChangePicture(); }
 
-    void OnWake() override;
     void Paint(Painter& painter, const Rect& rect) override;
-    Vector2 GetPreferredSize() const override;
+    Vector2 GetPreferredSize(float width) const override;
 
 private:
-    std::shared_ptr<Sprite> _sprite; // none: a plain colour
+    void PaintPie(Painter& painter, const Rect& rect, Vector2 uvMin, Vector2 uvMax) const;
+    void PaintNineParts(Painter& painter, const Rect& rect, Vector2 uvMin, Vector2 uvMax) const;
+
+    std::shared_ptr<Sprite> _sprite;
     bool _preserveAspect = false;
     Fill _fill = Fill::None;
     float _fillAmount = 1;
     BOOST_DESCRIBE_CLASS(Image, (Graphic), (), (), (_sprite, _preserveAspect, _fill, _fillAmount))
 };
 
-// A texture as it is: what a camera has drawn into.
+// A second picture on the same element, above its face.
+class Icon : public Image
+{
+public:
+    void Paint(Painter& painter, const Rect& rect) override { Image::Paint(painter, _margin.Inside(rect)); }
+    int GetPlace() const override { return 1; }
+
+private:
+    Insets _margin;
+    BOOST_DESCRIBE_CLASS(Icon, (Image), (), (), (_margin))
+};
+
+// A texture as it is: a drawn one, or what a camera sees, at the size of the element.
 class RawImage : public Graphic
 {
 public:
-    void SetTexture(std::shared_ptr<const Texture> texture);
     const std::shared_ptr<const Texture>& GetTexture() const { return _texture; }
+    void SetTexture(std::shared_ptr<const Texture> texture);
+    void ShowCamera(Ref<Camera> camera); // it draws into here from now on
+
     void Paint(Painter& painter, const Rect& rect) override;
 
 private:
     std::shared_ptr<const Texture> _texture;
-    bool _isUpsideDown = false; // a camera's picture
-    BOOST_DESCRIBE_CLASS(RawImage, (Graphic), (), (), (_isUpsideDown))
+    Ref<Camera> _camera;
+    BOOST_DESCRIBE_CLASS(RawImage, (Graphic), (), (), (_camera))
 };

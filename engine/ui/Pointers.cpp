@@ -1,23 +1,46 @@
 #include "engine/ui/Pointers.h"
 
 #include "engine/frame/Frame.h"
+#include "engine/physics/Physics.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Screen.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Canvas.h"
 
 namespace
 {
-    constexpr float dragDistance = 12; // pixels before a press is no click any more for what can be dragged
+    constexpr float dragDistance = 0.015f; // of the screen's height, before a press on a button drags the list below it
+    constexpr float screenThickness = 0.15f; // metres: a canvas may lie a little below the surface that carries it
 
     template <class Handler>
-    Component* FindHandler(const RectTransform* element)
+    bool Listens(const SceneObject& object)
     {
-        if (element == nullptr)
-            return nullptr;
-        for (const SceneObject* object = &element->GetObject(); object != nullptr; object = object->GetParent())
-            for (const auto& component : object->GetComponents())
-                if (component->IsRunning() && dynamic_cast<Handler*>(component.get()) != nullptr)
-                    return component.get();
-        return nullptr;
+        const auto& components = object.GetComponents();
+        return std::any_of(components.begin(), components.end(),
+            [](const auto& each) { return each->IsRunning() && dynamic_cast<Handler*>(each.get()) != nullptr; });
+    }
+
+    template <class Handler>
+    SceneObject* FindListener(SceneObject* object)
+    {
+        while (object != nullptr && !Listens<Handler>(*object))
+            object = object->GetParent();
+        return object;
+    }
+
+    // Whoever is hidden hears only what `alsoHidden` allows.
+    template <class Handler, class Call>
+    void Tell(const Ref<SceneObject>& object, const Call& call, bool alsoHidden = false)
+    {
+        if (!object)
+            return;
+        std::vector<Ref<Component>> listeners;
+        for (const auto& component : object->GetComponents())
+            if ((component->IsRunning() || alsoHidden) && dynamic_cast<Handler*>(component.get()) != nullptr)
+                listeners.emplace_back(component.get());
+        for (const Ref<Component>& listener : listeners)
+            if (listener)
+                Log::Guard([&] { call(dynamic_cast<Handler&>(*listener)); });
     }
 
     std::unique_ptr<Pointers> current;
@@ -42,11 +65,27 @@ Pointers::~Pointers() { Input::SetTaker(nullptr); }
 RectTransform* Pointers::Hit(Vector2 screen)
 {
     const std::vector<Canvas*>& canvases = Canvas::All();
-    for (auto canvas = canvases.rbegin(); canvas != canvases.rend(); ++canvas)
-        if ((*canvas)->GetMode() != CanvasMode::World)
-            if (RectTransform* hit = (*canvas)->Hit(screen))
-                return hit;
+    for (const bool isInWorld : {false, true})
+        for (auto canvas = canvases.rbegin(); canvas != canvases.rend(); ++canvas)
+            if (((*canvas)->GetMode() == CanvasMode::World) == isInWorld)
+                if (RectTransform* hit = (*canvas)->Hit(screen))
+                    return hit;
     return nullptr;
+}
+
+SceneObject* Pointers::Touch(Vector2 screen)
+{
+    RectTransform* element = Hit(screen);
+    if (element != nullptr && element->GetCanvas()->GetMode() != CanvasMode::World)
+        return &element->GetObject();
+    const Camera* camera = Camera::Main();
+    const Ray ray = camera == nullptr ? Ray() : camera->ScreenToRay(screen);
+    const RayHit hit = camera == nullptr ? RayHit() : Physics::Raycast(ray.origin, ray.direction);
+    if (element == nullptr)
+        return hit.object;
+    const Vector2 local = element->ToLocal(screen);
+    const float distance = Distance(ray.origin, element->GetTransform().TransformPoint({local.x, local.y, 0}));
+    return hit && hit.distance < distance - screenThickness ? hit.object : &element->GetObject();
 }
 
 bool Pointers::IsInteractable(const SceneObject& object)
@@ -57,65 +96,161 @@ bool Pointers::IsInteractable(const SceneObject& object)
     return true;
 }
 
-void Pointers::TakePointer(const PointerInput& input)
+void Pointers::SetFocus(Component* taker)
+{
+    if (_focus == taker)
+        return;
+    const Ref<Component> before = std::exchange(_focus, Ref<Component>(taker));
+    if (auto* left = dynamic_cast<IKeyboardTaker*>(before.Get()))
+        left->OnFocus(false);
+    if (auto* taken = dynamic_cast<IKeyboardTaker*>(taker))
+        taken->OnFocus(true);
+}
+
+void Pointers::OpenPopup(SceneObject& popup, Object& owner, std::function<void()> close)
+{
+    _popup = popup;
+    _popupOwner = owner;
+    _closePopup = std::move(close);
+}
+
+void Pointers::ClosePopupByPlayer()
+{
+    _popup = nullptr;
+    const auto close = _closePopup;
+    close();
+}
+
+bool Pointers::TakePointer(const PointerInput& input)
 {
     if (input.kind == PointerInput::Kind::Down)
     {
-        const RectTransform* hit = Hit(input.position);
-        Press press;
-        press.event = {input.finger, input.position, input.position, {}};
-        focus = nullptr;
-        if (hit == nullptr)
-        {
-            _presses.erase(input.finger);
-            return passedDown.Raise(press.event);
-        }
-        press.down = FindHandler<IPointerDown>(hit);
-        press.drag = FindHandler<IPointerDrag>(hit);
-        press.click = FindHandler<IPointerClick>(hit);
-        if (press.down == nullptr)
-            press.down = FindHandler<IPointerUp>(hit);
-        const Press& placed = _presses[input.finger] = press;
-        if (auto* handler = dynamic_cast<IPointerDown*>(press.down.Get()))
-            handler->OnPointerDown(placed.event);
-        return;
+        Begin(input);
+        return _presses.count(input.finger) > 0;
     }
     const auto found = _presses.find(input.finger);
     if (found == _presses.end())
-        return;
-    Press& press = found->second;
-    press.event.delta = input.position - press.event.position;
-    press.event.position = input.position;
-    press.isDragged |= (press.event.position - press.event.pressPosition).Length() > dragDistance;
-    const PointerEvent event = press.event;
+        return false;
+    Move(found->second, input.position);
     if (input.kind == PointerInput::Kind::Move)
+        return true;
+    const Press press = found->second;
+    _presses.erase(found);
+    End(press, input.kind == PointerInput::Kind::Cancel);
+    return true;
+}
+
+void Pointers::Begin(const PointerInput& input)
+{
+    _presses.erase(input.finger);
+    Press press;
+    press.event = {input.finger, input.position, input.position, {}};
+    SceneObject* object = Touch(input.position);
+    if (IsPopupOpen() && (object == nullptr || !object->IsChildOf(*_popup)))
     {
-        if (auto* handler = dynamic_cast<IPointerDrag*>(press.drag.Get());
-            handler != nullptr && !(event.delta == Vector2()))
-            handler->OnPointerDrag(event);
+        _presses[input.finger] = press;
+        return ClosePopupByPlayer();
+    }
+    const bool isElement = object != nullptr && RectTransform::Of(*object) != nullptr;
+    SceneObject* typing = FindListener<IKeyboardTaker>(object);
+    if (_focus && (typing == nullptr || &_focus->GetObject() != typing))
+        SetFocus(nullptr);
+    press.pressed = FindListener<IPointerDown>(object);
+    press.dragged = FindListener<IPointerDrag>(object);
+    press.clicked = FindListener<IPointerClick>(object);
+    if (!press.pressed)
+        press.pressed = FindListener<IPointerUp>(object);
+    if (isElement || press.pressed || press.dragged || press.clicked)
+        _presses[input.finger] = press;
+    const PointerEvent event = press.event;
+    if (!isElement)
+        passedDown.Raise(event);
+    Tell<IPointerDrag>(press.dragged, [&](IPointerDrag& each) { each.OnPointerDragPossible(event); });
+    Tell<IPointerDown>(press.pressed, [&](IPointerDown& each) { each.OnPointerDown(event); });
+}
+
+void Pointers::Release(Press& press)
+{
+    const PointerEvent event = press.event;
+    Tell<IPointerUp>(
+        std::exchange(press.pressed, nullptr), [&](IPointerUp& each) { each.OnPointerUp(event); }, true);
+}
+
+void Pointers::Move(Press& press, Vector2 position)
+{
+    if (position == press.event.position || !press.dragged)
+    {
+        press.event.position = position;
         return;
     }
-    const Press ended = press;
-    _presses.erase(found);
-    Log::Guard(
-        [&]
+    if (!press.isDragging)
+    {
+        // A list waits for a clear movement; then the button on it is let go.
+        const bool isOther = press.pressed && !(press.pressed == press.dragged);
+        if (isOther && (position - press.event.pressPosition).Length() < dragDistance * float(Screen::GetHeight()))
+            return;
+        press.isDragging = true;
+        if (isOther)
         {
-            if (auto* handler = dynamic_cast<IPointerUp*>(ended.down.Get()))
-                handler->OnPointerUp(event);
-        });
-    // A list that was dragged isn't clicked; a click counts where the finger leaves the element it pressed.
-    const bool isScrolled
-        = ended.isDragged && ended.drag && !(ended.drag == ended.click.Get()) && !(ended.drag == ended.down.Get());
-    if (auto* handler = dynamic_cast<IPointerClick*>(ended.click.Get());
-        handler != nullptr && !isScrolled && ended.click == FindHandler<IPointerClick>(Hit(event.position)))
-        handler->OnPointerClick(event);
+            Release(press);
+            press.clicked = nullptr;
+        }
+        Tell<IPointerDrag>(press.dragged, [&](IPointerDrag& each) { each.OnPointerDragBegin(press.event); });
+    }
+    press.event.delta = position - press.event.position;
+    press.event.position = position;
+    const PointerEvent event = press.event;
+    Tell<IPointerDrag>(press.dragged, [&](IPointerDrag& each) { each.OnPointerDrag(event); });
+}
+
+void Pointers::End(Press press, bool isCancelled)
+{
+    press.event.delta = {};
+    const PointerEvent event = press.event;
+    const Ref<SceneObject> pressed = press.pressed;
+    Release(press);
+    if (press.clicked && !isCancelled && press.clicked == FindListener<IPointerClick>(Touch(event.position)))
+        Tell<IPointerClick>(press.clicked, [&](IPointerClick& each) { each.OnPointerClick(event); });
+    if (press.isDragging)
+        Tell<IPointerDrag>(press.dragged, [&](IPointerDrag& each) { each.OnPointerDragEnd(event); });
+}
+
+void Pointers::EndInput()
+{
+    for (auto& [finger, press] : _presses)
+        if (press.pressed && !press.pressed->IsActive())
+        {
+            Press hidden = press;
+            press.pressed = press.clicked = nullptr;
+            return Release(hidden); // which may change the list; the next one has time
+        }
 }
 
 bool Pointers::TakeWheel(float steps)
 {
-    Component* handler = FindHandler<IPointerScroll>(Hit(Input::GetPointerPosition()));
-    if (handler == nullptr)
+    RectTransform* hit = Hit(Input::GetPointerPosition());
+    SceneObject* listener = FindListener<IPointerScroll>(hit == nullptr ? nullptr : &hit->GetObject());
+    if (listener != nullptr)
+        Tell<IPointerScroll>(*listener, [&](IPointerScroll& each) { each.OnPointerScroll(steps); });
+    return hit != nullptr;
+}
+
+bool Pointers::TakeKey(const std::string& key)
+{
+    if (key == Input::backKey && IsPopupOpen())
+        return ClosePopupByPlayer(), true;
+    auto* taker = dynamic_cast<IKeyboardTaker*>(_focus.Get());
+    if (taker == nullptr || !_focus->IsRunning())
         return false;
-    dynamic_cast<IPointerScroll*>(handler)->OnPointerScroll(steps);
+    taker->OnKey(key);
+    return true;
+}
+
+bool Pointers::TakeText(const std::string& text)
+{
+    auto* taker = dynamic_cast<IKeyboardTaker*>(_focus.Get());
+    if (taker == nullptr || !_focus->IsRunning())
+        return false;
+    taker->OnText(text);
     return true;
 }

@@ -1,22 +1,47 @@
 #include "engine/ui/Style.h"
 
-namespace Style
+#include "engine/scene/ContentCheck.h"
+
+namespace
 {
-    BOOST_DESCRIBE_STRUCT(Look, (), (color, sprite, textSize, isBold))
+    struct Sheet
+    {
+        std::map<std::string, Style::Look> looks;
+        std::vector<std::shared_ptr<Sprite>> icons;
+    };
+    BOOST_DESCRIBE_STRUCT(Sheet, (), (looks, icons))
+
+    const Sheet& GetSheet()
+    {
+        static const Sheet sheet = []
+        {
+            Sheet read;
+            Assets::ReadRecord("uistyle.json", read);
+            return read;
+        }();
+        return sheet;
+    }
 }
 
-const Style::Look* Style::Find(const std::string& name)
+namespace Style
 {
-    static const std::map<std::string, Look> looks = []
-    {
-        std::map<std::string, Look> read;
-        Assets::ReadRecord("uistyle.json", read);
-        return read;
-    }();
+    BOOST_DESCRIBE_STRUCT(Look, (), (color, sprite, textSize, isBold, shadow))
+}
+REGISTER_RECORD("uistyle.json", Sheet)
+
+const Style::Look& Style::Find(const std::string& name)
+{
+    static const Look plain;
     if (name.empty())
-        return nullptr;
-    const auto found = looks.find(name);
-    if (found == looks.end())
-        return Log::Error("no look \"" + name + "\" in uistyle.json"), nullptr;
-    return &found->second;
+        return plain;
+    const auto found = GetSheet().looks.find(name);
+    if (found == GetSheet().looks.end())
+        return Log::Error("no look \"" + name + "\" in uistyle.json"), plain;
+    return found->second;
+}
+
+std::shared_ptr<Sprite> Style::GetIcon(std::size_t number)
+{
+    const auto& icons = GetSheet().icons;
+    return number < icons.size() ? icons[number] : nullptr;
 }

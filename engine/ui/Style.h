@@ -9,8 +9,11 @@ namespace Style
     {
         Color color;
         std::shared_ptr<Sprite> sprite;
-        float textSize = 0;
+        float textSize = 32;
         bool isBold = false;
+        Color shadow{0, 0, 0, 0}; // below letters
     };
-    const Look* Find(const std::string& name); // null for an empty or unknown name
+    const Look& Find(const std::string& name); // a plain one for an empty or unknown name
+    // Inline icons of texts, by their number: <sprite=0>.
+    std::shared_ptr<Sprite> GetIcon(std::size_t number);
 }

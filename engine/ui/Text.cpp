@@ -2,246 +2,208 @@
 
 #include "engine/scene/RegisterComponent.h"
 #include "engine/texts/Localisation.h"
-#include "engine/ui/Fonts.h"
-#include "engine/ui/Style.h"
-
-#include <fribidi.h>
+#include "engine/ui/Layout.h"
 
 REGISTER_COMPONENT(Text)
 
 namespace
 {
-    bool IsRightToLeft(char32_t letter)
-    {
-        return (letter >= 0x590 && letter < 0x900) || (letter >= 0xFB1D && letter < 0xFF00);
-    }
+    constexpr float endless = 1e6f;
+    constexpr float iconDrop = 0.16f; // of its size: icons stand a little below the line
+    constexpr float shadowWay = 0.06f; // of the letters' size
+
+    int Pixels(float size, float pixelsPerUnit) { return int(std::round(size * pixelsPerUnit)); }
 }
 
 void Text::OnWake()
 {
-    if (const Style::Look* look = Style::Find(_style))
-    {
-        if (look->textSize > 0 && _size == 32)
-            _size = look->textSize;
-        if (_color == Color())
-            _color = look->color;
-        _isBold |= look->isBold;
-    }
-    if (_term.empty())
-        return;
-    _text = Localisation::Get(_term);
-    Localisation::LanguageChanged().Add(this, [this] { SetText(Localisation::Get(_term)); });
+    if (!_term.empty())
+        Localisation::LanguageChanged().Add(this, &Text::ChangeLanguage);
 }
 
-void Text::SetText(std::string text)
+const std::string& Text::GetText() const
 {
-    if (text == _text)
-        return;
-    _text = std::move(text);
-    Changed(GetObject().Find<Component>() != nullptr);
+    if (!_term.empty() && !std::exchange(_isTranslated, true))
+        _text = Localisation::Get(_term);
+    return _text;
 }
-void Text::SetSize(float size) { _size = size, Changed(true); }
+
+void Text::SetText(std::string text) { Assign(std::move(text), false); }
+void Text::SetPlainText(std::string text) { Assign(std::move(text), true); }
+
+void Text::Assign(std::string text, bool isPlain)
+{
+    if (_term.empty() && isPlain == _isPlain && text == _text)
+        return;
+    _term.clear();
+    _text = std::move(text);
+    _isPlain = isPlain;
+    Changed();
+}
+
+void Text::SetTerm(std::string term)
+{
+    Localisation::LanguageChanged().Remove(this, &Text::ChangeLanguage);
+    Localisation::LanguageChanged().Add(this, &Text::ChangeLanguage);
+    _term = std::move(term);
+    _isPlain = false;
+    ChangeLanguage();
+}
+
+void Text::SetSize(float size) { _size = size, Changed(); }
 void Text::SetAlign(TextAlign align) { _align = align, Changed(); }
+void Text::SetFont(std::string font)
+{
+    _font = std::move(font);
+    _fontNumber.reset();
+    Changed();
+}
+void Text::SetCaret(std::optional<std::size_t> letter) { _caret = letter, ChangePicture(); }
+
+void Text::Changed()
+{
+    _isLaidOut = false;
+    _wish.reset();
+    // Only what is sized by its text moves others.
+    GetObject().Find<Layout>() == nullptr ? ChangePicture() : ChangeLayout();
+}
+
+TextStyle Text::GetStyle(float pixelsPerUnit) const
+{
+    return {GetSize(), _isBold.value_or(GetLook().isBold),
+        _fontNumber ? *_fontNumber : (_fontNumber = Fonts::Find(_font)).value(), pixelsPerUnit};
+}
+
+std::vector<TextPiece> Text::GetPieces(const TextStyle& style) const
+{
+    return ReadTaggedText(GetText(), style, !_isPlain);
+}
 
 std::string Text::GetPlainText() const
 {
     std::string plain;
-    bool isTag = false;
-    for (const char letter : _text)
-        if (letter == '<')
-            isTag = true;
-        else if (letter == '>' && isTag)
-            isTag = false;
-        else if (!isTag)
-            plain += letter;
+    for (const TextPiece& piece : GetPieces({}))
+        if (piece.icon == nullptr)
+            Fonts::Encode(piece.letter, plain);
     return plain;
 }
 
-std::vector<Text::Piece> Text::Parse(float size) const
+Vector2 Text::GetPreferredSize(float width) const
 {
-    std::vector<Piece> pieces;
-    std::vector<Color> colors{_color};
-    std::vector<float> sizes{size};
-    int bold = _isBold;
-    const std::u32string letters = Fonts::Decode(_text);
-    for (std::size_t i = 0; i < letters.size(); ++i)
-    {
-        const std::size_t end = letters[i] == '<' ? letters.find(U'>', i) : letters.npos;
-        if (end == letters.npos)
-        {
-            pieces.push_back({letters[i], sizes.back(), colors.back(), bold > 0, nullptr});
-            continue;
-        }
-        const std::string tag(letters.begin() + long(i) + 1, letters.begin() + long(end));
-        i = end;
-        if (tag == "b" || tag == "/b")
-            bold += tag == "b" ? 1 : -1;
-        else if (tag.starts_with("color="))
-        {
-            Color color = colors.back();
-            JsonReading reading;
-            Records::ReadText(
-                "\"" + tag.substr(6) + "\"", reading, [&](const JsonIn& in) { Records::Read(in, color); });
-            colors.push_back(color);
-        }
-        else if (tag == "/color" && colors.size() > 1)
-            colors.pop_back();
-        else if (tag.starts_with("size="))
-            sizes.push_back(size * std::max(1.0f, float(std::atof(tag.c_str() + 5))) / std::max(1.0f, _size));
-        else if (tag == "/size" && sizes.size() > 1)
-            sizes.pop_back();
-        else if (tag.starts_with("sprite="))
-            pieces.push_back({0, sizes.back(), {1, 1, 1, colors.back().a}, false, Assets::Load<Sprite>(tag.substr(7))});
-    }
-    return pieces;
+    const Canvas* canvas = GetRectTransform().GetCanvas();
+    const float pixelsPerUnit = canvas == nullptr ? 1 : canvas->GetScaleFactor();
+    const std::array asked{width, pixelsPerUnit, float(Fonts::GetVersion())};
+    if (_wish && _wish->first == asked)
+        return _wish->second;
+    const TextStyle style = GetStyle(pixelsPerUnit);
+    const Vector2 sides{_padding.left + _padding.right, _padding.bottom + _padding.top};
+    const float room = _wraps && width > 0 ? width - sides.x : endless;
+    _wish = {asked, TextFlow(GetPieces(style), style, room).size + sides};
+    return _wish->second;
 }
 
-std::vector<Text::Line> Text::Break(const std::vector<Piece>& pieces, float width, float scale) const
+void Text::LayOut(const Rect& rect, float pixelsPerUnit)
 {
-    const auto widthOf = [&](const Piece& piece)
-    {
-        if (piece.icon != nullptr)
-            return piece.size * 1.1f * piece.icon->GetWidth() / std::max(1.0f, piece.icon->GetHeight());
-        return Fonts::Get(piece.letter, int(std::round(piece.size * scale)), piece.isBold).advance / scale;
-    };
-    std::vector<Line> lines(1);
-    std::size_t lastSpace = std::string::npos; // in the current line
-    for (const Piece& piece : pieces)
-    {
-        Line* line = &lines.back();
-        if (piece.letter == '\n')
-        {
-            line->height = std::max(line->height, piece.size);
-            lines.emplace_back();
-            lastSpace = std::string::npos;
-            continue;
-        }
-        const float own = widthOf(piece);
-        if (_wraps && line->width + own > width + 0.5f && !line->pieces.empty() && piece.letter != ' ')
-        {
-            Line next;
-            if (lastSpace != std::string::npos)
-            {
-                next.pieces.assign(line->pieces.begin() + long(lastSpace) + 1, line->pieces.end());
-                line->pieces.resize(lastSpace);
-                line->width = 0;
-                for (const Piece& each : line->pieces)
-                    line->width += widthOf(each);
-                for (const Piece& each : next.pieces)
-                {
-                    next.width += widthOf(each);
-                    next.height = std::max(next.height, each.size);
-                }
-            }
-            lines.push_back(std::move(next));
-            line = &lines.back();
-            lastSpace = std::string::npos;
-        }
-        if (piece.letter == ' ')
-            lastSpace = line->pieces.size();
-        line->pieces.push_back(piece);
-        line->width += own;
-        line->height = std::max(line->height, piece.size);
-    }
-    for (Line& line : lines)
-    {
-        line.height = (line.height == 0 ? _size : line.height) * 1.2f;
-        // Scripts from right to left are joined and put into the order of the screen.
-        if (std::none_of(
-                line.pieces.begin(), line.pieces.end(), [](const Piece& each) { return IsRightToLeft(each.letter); }))
-            continue;
-        std::vector<FriBidiChar> logical, visual(line.pieces.size() + 1);
-        std::vector<FriBidiStrIndex> from(line.pieces.size() + 1);
-        for (const Piece& each : line.pieces)
-            logical.push_back(each.letter == 0 ? 0xFFFC : each.letter);
-        FriBidiParType direction = FRIBIDI_PAR_ON;
-        if (fribidi_log2vis(logical.data(), FriBidiStrIndex(logical.size()), &direction, visual.data(), nullptr,
-                from.data(), nullptr)
-            == 0)
-            continue;
-        std::vector<Piece> ordered;
-        for (std::size_t i = 0; i < line.pieces.size(); ++i)
-        {
-            Piece piece = line.pieces[std::size_t(from[i])];
-            if (piece.icon == nullptr)
-                piece.letter = visual[i];
-            if (piece.letter != 0xFEFF) // left over from joined letters
-                ordered.push_back(std::move(piece));
-        }
-        line.pieces = std::move(ordered);
-        line.width = 0;
-        for (const Piece& each : line.pieces)
-            line.width += widthOf(each);
-    }
-    return lines;
-}
+    const bool isSame = rect.x == _area.x && rect.y == _area.y && rect.GetSize() == _area.GetSize()
+        && pixelsPerUnit == _pixelsPerUnit && Fonts::GetVersion() == _fontsVersion;
+    if (std::exchange(_isLaidOut, true) && isSame)
+        return;
+    _area = rect;
+    _pixelsPerUnit = pixelsPerUnit;
+    _fontsVersion = Fonts::GetVersion();
 
-Vector2 Text::GetPreferredSize() const
-{
-    const auto* rect = GetObject().Find<RectTransform>();
-    const Canvas* canvas = rect == nullptr ? nullptr : rect->GetCanvas();
-    const float scale = canvas == nullptr ? 1 : canvas->GetScaleFactor();
-    Vector2 size;
-    for (const Line& line : Break(Parse(_size),
-             _wraps && rect != nullptr && rect->GetSizeDelta().x > 0 ? rect->GetSizeDelta().x : 1e6f, scale))
-        size = {std::max(size.x, line.width), size.y + line.height};
-    return size;
+    const Rect room = _padding.Inside(rect);
+    TextStyle style = GetStyle(pixelsPerUnit);
+    const float largest = style.size;
+    for (;;)
+    {
+        _flow = TextFlow(GetPieces(style), style, _wraps ? room.width : endless);
+        if (!_autoSize || style.size <= _smallestSize
+            || (_flow.size.y <= room.height + 0.5f && _flow.size.x <= room.width + 0.5f))
+            break;
+        style.size = std::max(_smallestSize, style.size - largest * 0.05f);
+    }
+
+    _places.clear();
+    const int row = int(_align) / 3;
+    float top = room.y + room.height - (room.height - _flow.size.y) * float(row) / 2;
+    for (const TextFlow::Line& line : _flow.lines)
+    {
+        const float letters = line.height / TextFlow::lineSpacing;
+        const float base = top - line.height / 2 - (Fonts::GetAscent() - Fonts::GetDescent()) / 2 * letters;
+        const int column = line.startsRight && int(_align) % 3 == 0 ? 2 : int(_align) % 3;
+        float x = room.x + (room.width - line.width) * float(column) / 2;
+        for (std::size_t i = line.first; i < line.first + line.count; ++i)
+        {
+            _places.push_back({x, base});
+            x += _flow.pieces[i].advance;
+        }
+        top -= line.height;
+    }
 }
 
 void Text::Paint(Painter& painter, const Rect& rect)
 {
-    const float scale = std::max(0.01f, painter.scale * std::abs(painter.transform.GetLocalScale().y));
-    float size = _size;
-    std::vector<Line> lines;
-    float height = 0;
-    for (;;)
+    const float scale = painter.GetScale();
+    if (scale <= 0 || (GetText().empty() && !_caret))
+        return;
+    // Letters are painted for the scale at which the element rests, not anew for each step of a movement.
+    const float wanted = scale * painter.sharpness;
+    const bool isResting = std::exchange(_lastScale, wanted) == wanted;
+    const bool isFirst = _pixelsPerUnit == 0;
+    const float resting = painter.restScale * painter.sharpness;
+    const float pixelsPerUnit = isResting ? wanted : isFirst ? resting : _pixelsPerUnit;
+    if (pixelsPerUnit != wanted)
+        *painter.isUnsettled = true;
+    LayOut(rect, pixelsPerUnit);
+
+    const bool isSharp = pixelsPerUnit == scale && painter.IsUpright();
+    if (const Color& shadow = GetLook().shadow; shadow.a > 0)
     {
-        lines = Break(Parse(size), rect.width, scale);
-        height = 0;
-        float width = 0;
-        for (const Line& line : lines)
-        {
-            height += line.height;
-            width = std::max(width, line.width);
-        }
-        if (!_autoSize || size <= _smallestSize || (height <= rect.height && width <= rect.width + 0.5f))
-            break;
-        size = std::max(_smallestSize, size * 0.93f);
+        const Color faded{shadow.r, shadow.g, shadow.b, shadow.a * GetColor().a};
+        PaintLetters(painter, isSharp, {0, -GetSize() * shadowWay}, &faded);
     }
-    const int column = int(_align) % 3, row = int(_align) / 3;
-    float y = row == 0 ? rect.y + rect.height : row == 1 ? rect.y + (rect.height + height) / 2 : rect.y + height;
-    for (const Line& line : lines)
+    PaintLetters(painter, isSharp, {}, nullptr);
+
+    if (!_caret)
+        return;
+    const std::size_t place = std::min(*_caret, _places.size());
+    const TextFlow::Line& line = _flow.lines.front();
+    Vector2 at{_align == TextAlign::Center ? rect.x + rect.width / 2 : _padding.Inside(rect).x,
+        rect.y + rect.height / 2 - GetSize() * 0.35f};
+    if (!_places.empty())
+        at = place < _places.size() ? _places[place]
+                                    : _places.back() + Vector2{_flow.pieces[line.first + line.count - 1].advance, 0};
+    painter.Quad({at.x, at.y - GetSize() * 0.2f, 2 / scale, GetSize() * 1.1f}, {}, {}, GetColor(), nullptr);
+}
+
+void Text::PaintLetters(Painter& painter, bool isSharp, Vector2 shift, const Color* only) const
+{
+    const Color plain = GetColor();
+    for (std::size_t i = 0; i < _flow.pieces.size(); ++i)
     {
-        float x = column == 0 ? rect.x
-            : column == 1     ? rect.x + (rect.width - line.width) / 2
-                              : rect.x + rect.width - line.width;
-        x = std::round(x * scale) / scale;
-        const float top = y;
-        y -= line.height;
-        for (const Piece& piece : line.pieces)
+        const TextPiece& piece = _flow.pieces[i];
+        const Vector2 at = _places[i] + shift;
+        if (piece.icon != nullptr)
         {
-            const int pixels = int(std::round(piece.size * scale));
-            const float ascent = Fonts::GetAscent(pixels) / scale, letterHeight = Fonts::GetLineHeight(pixels) / scale;
-            const float baseline = top - (line.height - letterHeight) / 2 - ascent;
-            if (piece.icon != nullptr)
-            {
-                const float side = piece.size * 1.1f,
-                            width = side * piece.icon->GetWidth() / std::max(1.0f, piece.icon->GetHeight());
-                painter.Quad({x, baseline - side * 0.15f, width, side}, piece.icon->uvMin, piece.icon->uvMax,
-                    piece.color, piece.icon->texture);
-                x += width;
-                continue;
-            }
-            const Fonts::Glyph& glyph = Fonts::Get(piece.letter, pixels, piece.isBold);
-            if (glyph.texture != nullptr)
-            {
-                // Whole pixels keep the letters sharp.
-                const float left = std::round((x * scale) + glyph.offset.x) / scale;
-                const float bottom = std::round(baseline * scale) / scale + glyph.offset.y / scale;
-                painter.Quad({left, bottom, glyph.size.x / scale, glyph.size.y / scale}, glyph.uvMin, glyph.uvMax,
-                    piece.color, glyph.texture);
-            }
-            x += glyph.advance / scale;
+            if (only == nullptr)
+                painter.Quad({at.x, at.y - piece.size * iconDrop, piece.advance, piece.size}, piece.icon->uvMin,
+                    piece.icon->uvMax, {1, 1, 1, plain.a}, piece.icon->texture);
+            continue;
         }
+        const Fonts::Glyph& glyph
+            = Fonts::Get(piece.letter, Pixels(piece.size, _pixelsPerUnit), piece.isBold, *_fontNumber);
+        if (glyph.texture == nullptr)
+            continue;
+        Color color = only != nullptr ? *only : piece.color.value_or(plain);
+        if (piece.color && only == nullptr)
+            color.a *= plain.a;
+        if (isSharp)
+            painter.SharpQuad(at, {glyph.offset.x, glyph.offset.y, glyph.size.x, glyph.size.y}, glyph.uvMin,
+                glyph.uvMax, color, glyph.texture);
+        else
+            painter.Quad({at.x + glyph.offset.x / _pixelsPerUnit, at.y + glyph.offset.y / _pixelsPerUnit,
+                             glyph.size.x / _pixelsPerUnit, glyph.size.y / _pixelsPerUnit},
+                glyph.uvMin, glyph.uvMax, color, glyph.texture);
     }
 }

@@ -1,6 +1,9 @@
 #pragma once
 
 #include "engine/ui/Graphic.h"
+#include "engine/ui/TextFlow.h"
+
+#include <array>
 
 enum class TextAlign
 {
@@ -16,45 +19,59 @@ enum class TextAlign
 };
 BOOST_DESCRIBE_ENUM(TextAlign, TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight)
 
-// Words on the screen, wrapped to their rectangle. Tags: <b>, <color=#ffcc00>, <size=40>, <sprite=Apple>. Scripts from
-// right to left are ordered and joined for display.
+// Words on the screen, wrapped to their element. Tags: see TextFlow.h.
 class Text : public Graphic
 {
 public:
-    const std::string& GetText() const { return _text; }
-    void SetText(std::string text);
-    float GetSize() const { return _size; }
+    const std::string& GetText() const;
+    void SetText(std::string text); // for good: it no longer follows a term
+    void SetPlainText(std::string text); // tags in it are letters: what a player has typed
+    void SetTerm(std::string term); // follows the language
+    std::string GetPlainText() const; // without tags
+    float GetSize() const { return _size.value_or(GetLook().textSize); }
     void SetSize(float size);
     void SetAlign(TextAlign align);
-    std::string GetPlainText() const; // without tags
+    void SetFont(std::string font); // of content/fonts.json
+    void SetCaret(std::optional<std::size_t> letter); // a bar before that letter: where one is typing
 
     void OnWake() override;
     void Paint(Painter& painter, const Rect& rect) override;
-    Vector2 GetPreferredSize() const override;
+    int GetPlace() const override { return 2; }
+    Vector2 GetPreferredSize(float width) const override;
 
 private:
-    struct Piece // one letter or inline icon
-    {
-        char32_t letter = 0;
-        float size = 0;
-        Color color;
-        bool isBold = false;
-        std::shared_ptr<Sprite> icon;
-    };
-    struct Line
-    {
-        std::vector<Piece> pieces;
-        float width = 0, height = 0;
-    };
-    std::vector<Piece> Parse(float size) const;
-    std::vector<Line> Break(const std::vector<Piece>& pieces, float width, float scale) const;
+    void Assign(std::string text, bool isPlain);
+    void Changed();
+    void ChangeLanguage() { _isTranslated = false, Changed(); }
+    TextStyle GetStyle(float pixelsPerUnit) const;
+    std::vector<TextPiece> GetPieces(const TextStyle& style) const;
+    void LayOut(const Rect& rect, float pixelsPerUnit);
+    void PaintLetters(Painter& painter, bool isSharp, Vector2 shift, const Color* only) const;
 
-    std::string _text, _term; // a term of the localisation follows the language
-    float _size = 32;
+    mutable std::string _text;
+    std::string _term;
+    bool _isPlain = false;
+    mutable bool _isTranslated = false;
+    std::optional<float> _size;
     TextAlign _align = TextAlign::Center;
-    bool _isBold = false, _wraps = true;
+    std::string _font;
+    mutable std::optional<int> _fontNumber;
+    std::optional<bool> _isBold;
+    bool _wraps = true;
     bool _autoSize = false; // shrinks until it fits
-    float _smallestSize = 12;
-    BOOST_DESCRIBE_CLASS(
-        Text, (Graphic), (), (), (_text, _term, _size, _align, _isBold, _wraps, _autoSize, _smallestSize))
+    float _smallestSize = 14;
+    Insets _padding;
+    std::optional<std::size_t> _caret;
+
+    // As last laid out.
+    TextFlow _flow;
+    std::vector<Vector2> _places; // of the pieces: on the line's base, in the element's units
+    Rect _area;
+    float _pixelsPerUnit = 0, _lastScale = 0;
+    unsigned _fontsVersion = 0;
+    bool _isLaidOut = false;
+    mutable std::optional<std::pair<std::array<float, 3>, Vector2>> _wish; // what was asked, and the answer
+
+    BOOST_DESCRIBE_CLASS(Text, (Graphic), (), (),
+        (_text, _term, _size, _align, _font, _isBold, _wraps, _autoSize, _smallestSize, _padding))
 };

@@ -9,4 +9,5 @@ namespace GlContext
     void EndOffScreen();
     // Frees everything on the graphics card. What is drawn next brings it back.
     void End();
+    void Abandon(); // the same when the context is gone already
 }

@@ -18,13 +18,14 @@ namespace
             glDeleteFramebuffers(1, &_frameBuffer);
             glDeleteRenderbuffers(2, _buffers);
         }
-        void DrawToWindow() override { Draw(0); }
+        void DrawToWindow(int width, int height) override;
         std::shared_ptr<Texture> TakePicture() override;
         std::shared_ptr<Texture> ReadTarget(const Texture& target) override;
         const Figures& GetFigures() const override { return _scene.figures; }
 
     private:
         void Draw(unsigned screen);
+        void PrepareFrameBuffer();
         void DrawCamera(const Camera& camera, unsigned screen, bool isFirst);
         void DrawCanvas(const DrawLayer& canvas, const Matrix4& toClip) { _calls += _flat.Draw(canvas.list, toClip); }
         void DrawCanvasesOf(const Camera& camera);
@@ -146,7 +147,8 @@ namespace
         return picture;
     }
 
-    std::shared_ptr<Texture> GlGraphics::TakePicture()
+    // As large as the screen.
+    void GlGraphics::PrepareFrameBuffer()
     {
         const int width = Screen::GetWidth(), height = Screen::GetHeight();
         if (_frameBuffer == 0)
@@ -155,20 +157,37 @@ namespace
             glGenRenderbuffers(2, _buffers);
         }
         glBindFramebuffer(GL_FRAMEBUFFER, _frameBuffer);
-        if (std::exchange(_width, width) != width || std::exchange(_height, height) != height)
+        if (_width == width && _height == height)
+            return;
+        _width = width;
+        _height = height;
+        const GLenum formats[] = {GL_RGBA8, GL_DEPTH_COMPONENT24};
+        const GLenum places[] = {GL_COLOR_ATTACHMENT0, GL_DEPTH_ATTACHMENT};
+        for (int i = 0; i < 2; ++i)
         {
-            _height = height;
-            const GLenum formats[] = {GL_RGBA8, GL_DEPTH_COMPONENT24};
-            const GLenum places[] = {GL_COLOR_ATTACHMENT0, GL_DEPTH_ATTACHMENT};
-            for (int i = 0; i < 2; ++i)
-            {
-                glBindRenderbuffer(GL_RENDERBUFFER, _buffers[i]);
-                glRenderbufferStorage(GL_RENDERBUFFER, formats[i], width, height);
-                glFramebufferRenderbuffer(GL_FRAMEBUFFER, places[i], GL_RENDERBUFFER, _buffers[i]);
-            }
+            glBindRenderbuffer(GL_RENDERBUFFER, _buffers[i]);
+            glRenderbufferStorage(GL_RENDERBUFFER, formats[i], width, height);
+            glFramebufferRenderbuffer(GL_FRAMEBUFFER, places[i], GL_RENDERBUFFER, _buffers[i]);
         }
+    }
+
+    void GlGraphics::DrawToWindow(int width, int height)
+    {
+        if (width == Screen::GetWidth() && height == Screen::GetHeight())
+            return Draw(0);
+        PrepareFrameBuffer();
         Draw(_frameBuffer);
-        auto picture = Read(width, height, false);
+        glBindFramebuffer(GL_READ_FRAMEBUFFER, _frameBuffer);
+        glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+        glBlitFramebuffer(0, 0, _width, _height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_LINEAR);
+        glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    }
+
+    std::shared_ptr<Texture> GlGraphics::TakePicture()
+    {
+        PrepareFrameBuffer();
+        Draw(_frameBuffer);
+        auto picture = Read(_width, _height, false);
         glBindFramebuffer(GL_FRAMEBUFFER, 0);
         return picture;
     }
@@ -194,6 +213,12 @@ Graphics* Graphics::Get()
         hasFailed = current == nullptr;
     }
     return current;
+}
+
+void GlContext::Abandon()
+{
+    current = nullptr; // what it held went with the context
+    SetWindow(false);
 }
 
 void GlContext::End()

@@ -14,6 +14,7 @@ namespace
 {
     constexpr int firstClearQueue = 2900;
     constexpr std::size_t instanceFloats = 32;
+    constexpr float shadowDistance = 20, shadowHeight = 1.2f; // metres from the eye; above the ground
 
     const int outlineColorId = Material::PropertyId("_OutlineColor");
     const int outlineWidthId = Material::PropertyId("_OutlineWidth");
@@ -196,7 +197,7 @@ void SceneDrawing::BeginPicture()
         UploadWalls();
     }
     for (MeshRenderer* renderer : MeshRenderer::All())
-        renderer->_isVisible = StaticGeometry::Draws(*renderer);
+        renderer->_isVisible = false;
     for (FlatShape* shape : FlatShape::All())
         shape->Renderer::_isVisible = false;
 }
@@ -225,7 +226,7 @@ void SceneDrawing::Light(const MeshRenderer& renderer) const
     const float moved = Distance(centre, shown.litAt);
     if (moved > step)
     {
-        shown.lightGoal = _static.LightAround(centre);
+        shown.lightGoal = _static.LightAround(centre, renderer);
         if (moved > step * 10)
             shown.light = shown.lightGoal;
         shown.litAt = centre;
@@ -279,6 +280,7 @@ void SceneDrawing::Collect(const Camera& camera, const View& view)
 {
     _solid.clear();
     _clear.clear();
+    _standing.clear();
     const auto isSeen = [&](const Renderer& renderer, const Bounds& bounds)
     {
         const int layer = renderer.GetObject().GetLayer();
@@ -291,7 +293,7 @@ void SceneDrawing::Collect(const Camera& camera, const View& view)
     };
     for (MeshRenderer* renderer : MeshRenderer::All())
     {
-        if (renderer->_mesh == nullptr || StaticGeometry::Draws(*renderer))
+        if (renderer->_mesh == nullptr || _static.Draws(*renderer))
             continue;
         Refresh(*renderer);
         const float distance = isSeen(*renderer, renderer->_shown.bounds);
@@ -300,6 +302,8 @@ void SceneDrawing::Collect(const Camera& camera, const View& view)
         renderer->_isVisible = true;
         ++figures.objects;
         Light(*renderer);
+        if (renderer->castsShadow && distance < shadowDistance)
+            _standing.push_back(renderer);
         Collect(*renderer, distance);
     }
     for (FlatShape* shape : FlatShape::All())
@@ -458,13 +462,14 @@ void SceneDrawing::DrawMeshes(const std::vector<Item>& items, std::size_t first,
             glVertexAttribDivisor(7 + k, 1);
         }
         const auto& parts = item.mesh->GetParts();
-        Mesh::Part part{0, std::uint32_t(item.mesh->GetIndices().size())};
-        if (item.part < parts.size())
-            part = parts[item.part];
-        glDrawElementsInstanced(GL_TRIANGLES, GLsizei(part.indexCount), GL_UNSIGNED_INT,
-            reinterpret_cast<const void*>(std::size_t(part.firstIndex) * 4), GLsizei(end - i));
+        const bool isWhole = item.part >= parts.size();
+        const std::uint32_t firstIndex = isWhole ? 0 : parts[item.part].firstIndex;
+        const std::uint32_t indexCount
+            = isWhole ? std::uint32_t(item.mesh->GetIndices().size()) : parts[item.part].indexCount;
+        glDrawElementsInstanced(GL_TRIANGLES, GLsizei(indexCount), GL_UNSIGNED_INT,
+            reinterpret_cast<const void*>(std::size_t(firstIndex) * 4), GLsizei(end - i));
         ++figures.drawCalls;
-        figures.triangles += int(part.indexCount / 3 * (end - i));
+        figures.triangles += int(indexCount / 3 * (end - i));
         i = end;
     }
     glDepthFunc(GL_LESS);
@@ -578,6 +583,7 @@ void SceneDrawing::DrawStatic(const Camera& camera, const View& view)
                 _rangeStarts.push_back(reinterpret_cast<const void*>(std::size_t(range.firstIndex) * 4));
             }
             next = range.firstIndex + range.indexCount;
+            range.renderer->_isVisible = true;
             figures.triangles += int(range.indexCount / 3);
             ++figures.objects;
         }
@@ -591,6 +597,52 @@ void SceneDrawing::DrawStatic(const Camera& camera, const View& view)
             GL_TRIANGLES, _rangeCounts.data(), GL_UNSIGNED_INT, _rangeStarts.data(), GLsizei(_rangeCounts.size()));
         ++figures.drawCalls;
     }
+}
+
+// What moves has no baked shadow: it gets a soft spot on the ground. The parts of one body share theirs.
+void SceneDrawing::DrawShadows(const View& view)
+{
+    _blobs.clear();
+    for (const MeshRenderer* renderer : _standing)
+    {
+        const Vector3 centre = renderer->_shown.bounds.Center(), size = renderer->_shown.bounds.Size();
+        const float radius = (size.x + size.z) * 0.3f;
+        if (radius < 3)
+            _blobs.push_back({{centre.x, renderer->_shown.bounds.min.y, centre.z}, radius});
+    }
+    std::sort(_blobs.begin(), _blobs.end(), [](const Blob& a, const Blob& b) { return a.radius > b.radius; });
+    _corners.clear();
+    for (std::size_t i = 0; i < _blobs.size(); ++i)
+    {
+        Blob& blob = _blobs[i];
+        if (blob.radius <= 0)
+            continue;
+        for (std::size_t k = i + 1; k < _blobs.size(); ++k)
+        {
+            const Vector3 way = _blobs[k].centre - blob.centre;
+            const float apart = std::sqrt(way.x * way.x + way.z * way.z);
+            if (_blobs[k].radius <= 0 || apart > blob.radius * 1.2f || std::abs(way.y) > 2)
+                continue;
+            blob.centre.y = std::min(blob.centre.y, _blobs[k].centre.y);
+            blob.radius = std::max(blob.radius, apart + _blobs[k].radius * 0.7f);
+            _blobs[k].radius = 0;
+        }
+        constexpr float above = 0.15f;
+        const float fall
+            = _static.GetTree().DistanceToHit(blob.centre + Vector3::up * above, -Vector3::up, shadowHeight + above);
+        if (fall < 0)
+            continue;
+        const float height = std::max(fall - above, 0.0f), spread = blob.radius * 1.75f + height * 0.3f;
+        const Vector3 ground{blob.centre.x, blob.centre.y + above - fall + 0.012f, blob.centre.z};
+        AddQuad(_corners, ground, Vector3::right * spread, Vector3::forward * spread,
+            {0, 0, 0, 0.6f * (1 - height / shadowHeight)});
+    }
+    if (_corners.empty())
+        return;
+    if (_shadow == nullptr)
+        _shadow = Assets::Load<Texture>("SoftSpot");
+    static const Shader dark{"", Shader::Effect::Unlit, Shader::Blend::Transparent};
+    DrawCorners(dark, _shadow.get(), view);
 }
 
 void SceneDrawing::DrawSky(const Camera& camera, const View& view)
@@ -654,6 +706,7 @@ void SceneDrawing::Draw(
     DrawMeshes(_solid, 0, _solid.size(), view);
     if (camera.clear == Camera::Clear::Sky)
         DrawSky(camera, view);
+    DrawShadows(view);
     for (std::size_t i = 0; i < _clear.size();)
     {
         const Item& item = _clear[i];

@@ -40,6 +40,11 @@ private:
         const FlatShape* shape;
         const DrawLayer* canvas;
     };
+    struct Blob // a soft round shadow
+    {
+        Vector3 centre; // its height: the lower end of the thing
+        float radius;
+    };
     struct View;
     enum class Corners // what is known of them
     {
@@ -53,6 +58,7 @@ private:
     void DrawMeshes(const std::vector<Item>& items, std::size_t first, std::size_t last, const View& view);
     void DrawShapes(const std::vector<Item>& items, std::size_t first, std::size_t last, const View& view);
     void DrawCorners(const Shader& shader, const Texture* texture, const View& view);
+    void DrawShadows(const View& view);
     void DrawSky(const Camera& camera, const View& view);
     void AddInstance(const Item& item);
     void FindWalls(const Camera& camera, const View& view);
@@ -69,7 +75,9 @@ private:
     GlMeshes _meshes;
     std::vector<std::pair<int, std::unique_ptr<GlProgram>>> _programs;
     std::unique_ptr<GlProgram> _sky;
-    std::shared_ptr<Texture> _clouds, _sun;
+    std::shared_ptr<Texture> _clouds, _sun, _shadow;
+    std::vector<const MeshRenderer*> _standing; // near things that throw a shadow on the ground
+    std::vector<Blob> _blobs;
     std::vector<Item> _solid, _clear;
     StaticGeometry _static;
     OcclusionBuffer _occlusion;

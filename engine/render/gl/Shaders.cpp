@@ -114,17 +114,15 @@ uniform sampler2D ice;
 void main()
 {
 #if defined(OUTLINE)
-    result = valueA;
-    return;
+    vec4 color = valueA;
 #elif defined(FRESNEL)
     float glowing = extra.x * extra.x * (0.75 + 0.25 * valueA.x);
-    result = vec4(shade.rgb * glowing, glowing);
-    return;
+    vec4 color = vec4(shade.rgb * glowing, 1);
 #elif defined(WATER)
     vec4 a = texture(map, place + vec2(time * 0.03, time * 0.021));
     vec4 b = texture(map, place * 0.7 - vec2(time * 0.024, -time * 0.018));
     float wave = (a.r + b.r) * 0.5;
-    vec4 color = vec4(shade.rgb * (0.6 + 0.8 * wave) + vec3(0.35) * smoothstep(0.62, 0.78, wave), shade.a);
+    vec4 color = vec4(shade.rgb * (0.6 + 0.8 * wave) + vec3(0.3) * smoothstep(0.6, 0.95, wave), shade.a);
     color.a = mix(color.a, 1.0, extra.x * extra.x * 0.7);
 #else
     vec4 color = texture(map, place) * shade;

@@ -1,8 +1,9 @@
 #include "game/core/constants/BuildSettings.h"
 
-#include "engine/scene/Assets.h"
+#include "engine/scene/ContentCheck.h"
 
 BOOST_DESCRIBE_STRUCT(BuildSettings, (), (version, number, time, saveSalt))
+REGISTER_RECORD("build.json", BuildSettings)
 
 const BuildSettings& BuildSettings::Get()
 {

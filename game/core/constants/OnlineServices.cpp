@@ -1,8 +1,9 @@
 #include "game/core/constants/OnlineServices.h"
 
-#include "engine/scene/Assets.h"
+#include "engine/scene/ContentCheck.h"
 
 BOOST_DESCRIBE_STRUCT(OnlineServices, (), (timeService, geolocationService, storePage))
+REGISTER_RECORD("services.json", OnlineServices)
 
 const OnlineServices& OnlineServices::Get()
 {

@@ -1,5 +1,11 @@
 #include "game/data/configuration/ConfigHolder.h"
 
+#include "engine/scene/ContentCheck.h"
+
+#define KEY(key, getter, Record, event) ContentCheck::AddRecord<Record>("resources/RemoteConfigs/" key ".json"),
+[[maybe_unused]] static const bool areChecked[] = {GAME_CONFIGURATION(KEY)};
+#undef KEY
+
 namespace GameScripts::Configs
 {
     ConfigHolder::ConfigHolder(ZelkGroup::Configs::IConfigHolder& configHolder, DeviceIdHolder& deviceIdHolder)

@@ -300,4 +300,28 @@ namespace
         bus.rang.Raise(3);
         Check("dead scene is silent", Story(), "");
     }
+
+    TEST(Containers, WindowsComeAndGo)
+    {
+        Container scene;
+        scene.Bind<Bus>().To<Bus>();
+        scene.Start();
+        Container& window = scene.AddChild();
+        window.Bind<SceneService, IDisposable>().To<SceneService>();
+        window.Resolve<SceneService>();
+        Check("seen from below only", scene.Find<SceneService>() == nullptr, true);
+        scene.EndChild(window);
+        Check("ends before its parent", Story(), "dispose");
+
+        scene.Bind<SceneService, IDisposable>().To<SceneService>();
+        Ref<SceneService> first = scene.Resolve<SceneService>();
+        scene.Unbind<SceneService>();
+        Check("taken out under all its contracts", scene.ResolveAll<IDisposable>().size(), 0);
+        scene.Bind<SceneService>().To<SceneService>();
+        Check("the next one is another", first == &scene.Resolve<SceneService>(), false);
+        scene.AddChild().Bind<SceneService, IDisposable>().To<SceneService>().Eager();
+        Check("the first lives on", bool(first), true);
+        scene.End();
+        Check("... and is disposed with the rest", Story(), "dispose");
+    }
 }

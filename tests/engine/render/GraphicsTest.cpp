@@ -77,6 +77,26 @@ namespace
         EXPECT_EQ(copy->pixels[(10 * 64 + 32) * 4], 255);
     }
 
+    TEST(Graphics, FogSwallowsWhatIsFarAndTheSkyIsBehindEverything)
+    {
+        Gallery gallery;
+        Atmosphere& air = *gallery.scene.Find<Atmosphere>();
+        air.fog = {1, 1, 0, 1};
+        air.fogStart = 5;
+        air.fogEnd = 15;
+        air.sky = air.horizon = air.ground = blue;
+        air.clouds = 0;
+        gallery.camera.clear = Camera::Clear::Sky;
+        gallery.AddBox({-1, 0, 3}, red);
+        gallery.AddBox({3, 0, 10.5f}, red);
+        gallery.AddBox({20, 0, 30}, red).GetTransform().SetLocalScale({8, 8, 1});
+        gallery.Look();
+        ExpectColor(gallery.At(52, 45), red);
+        ExpectColor(gallery.At(103, 45), {1, 0.5f, 0});
+        ExpectColor(gallery.At(132, 45), {1, 1, 0});
+        ExpectColor(gallery.At(80, 80), blue);
+    }
+
     TEST(Graphics, ScreenshotsArePngFiles)
     {
         Gallery gallery;

@@ -26,7 +26,7 @@ namespace
         house.AddWall({4, 6, 8}, {6, 0.2f, 20}, {1, 0, 0, 1}); // a roof over the right half, out of the picture
         house.camera.GetTransform().SetPose({0, 0, 0}, Quaternion::Euler(20, 0, 0));
         house.Look();
-        ExpectColor(house.At(30, 30), {0.6f, 0.6f, 0.6f}, 0.06f);
+        ExpectColor(house.At(30, 30), {0.475f, 0.475f, 0.475f}, 0.05f);
         ExpectColor(house.At(130, 30), {0.1f, 0.1f, 0.1f}, 0.06f);
     }
 
@@ -54,6 +54,27 @@ namespace
         house.Look();
         EXPECT_GT(house.At(80 + 31, 45).g, 0.7f);
         ExpectColor(house.At(80, 45), {0, 0, 0});
+    }
+
+    TEST(StaticGeometry, AnotherSceneTakesThePlaceOfTheLast)
+    {
+        House house;
+        MeshRenderer& kept = house.AddWall({-2, 0, 5}, Vector3::one, {1, 0, 0, 1});
+        std::vector<Ref<SceneObject>> last;
+        for (int round = 0; round < 12; ++round)
+        {
+            for (const auto& object : last)
+                object->Destroy();
+            last.clear();
+            for (int i = 0; i < 5; ++i)
+                last.emplace_back(house.AddWall({2, 0, 6 + float(i)}, {1, 1, 0.5f}, {0, 1, 0, 1}).GetObject());
+            house.loop.Step(0.02);
+            for (int i = 0; i < 8; ++i)
+                house.Look();
+            ASSERT_GT(house.At(80 - 31, 45).r, 0.7f) << round;
+            ASSERT_GT(house.At(80 + 26, 45).g, 0.7f) << round;
+        }
+        EXPECT_TRUE(kept.IsVisible());
     }
 
     TEST(StaticGeometry, WallsAndClosedPortalsHideWhatIsBehindThem)

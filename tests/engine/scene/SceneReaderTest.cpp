@@ -1,8 +1,7 @@
 #include "engine/scene/RegisterComponent.h"
 #include "engine/scene/Template.h"
+#include "tests/ContentFolder.h"
 #include "tests/Story.h"
-
-#include <fstream>
 
 namespace
 {
@@ -27,23 +26,6 @@ namespace
         BOOST_DESCRIBE_CLASS(Gate, (), (), (), (_hinge, _post, _way, _label, Slam))
     };
     REGISTER_COMPONENT(Gate)
-
-    struct ContentFolder
-    {
-        std::filesystem::path path = std::filesystem::temp_directory_path() / ("content" + std::to_string(getpid()));
-        std::filesystem::path before = Assets::GetRoot();
-        ContentFolder()
-        {
-            std::filesystem::create_directories(path / "templates");
-            Assets::SetRoot(path);
-        }
-        ~ContentFolder()
-        {
-            Assets::SetRoot(before);
-            std::filesystem::remove_all(path);
-        }
-        void Write(const std::string& name, const std::string& text) const { std::ofstream(path / name) << text; }
-    };
 
     std::vector<std::string> ReadScene(Scene& scene, const std::string& text)
     {
@@ -84,6 +66,12 @@ namespace
 
         Assets::Load<Template>("Gate")->Instantiate(scene);
         EXPECT_EQ(Story(), "wake:Gate(Clone):10");
+        const auto stored = Assets::Load<Template>("Gate");
+        EXPECT_EQ(stored->GetPrototype().name, "Gate");
+        EXPECT_EQ(stored->GetPrototype().FindInChildren<Hinge>()->angle, 10);
+        EXPECT_TRUE(stored->Find<Gate>() != nullptr && stored->Find<Hinge>() == nullptr);
+        loop.Step(0.02);
+        EXPECT_EQ(Story(), ""); // what is stored never wakes
         EXPECT_EQ(Log::TakeProblems(), std::vector<std::string>());
     }
 

@@ -34,11 +34,12 @@ namespace
             handler->OnEvent(EventTag<Event>(), payload...);
     }
 
-    struct Clockwork : Object, IInitializable, ITickable
+    struct Clockwork : Object, IInitializable, ITickable, IFixedTickable
     {
         Clockwork() { Tell("service"); }
         void Initialize() override { Tell("initialize"); }
         void Tick() override { Tell("tick"); }
+        void FixedTick() override { Tell("fixed-tick"); }
         std::string text = "clockwork text on the heap";
     };
     struct Probe : Component
@@ -134,16 +135,16 @@ namespace
         SceneObject& object = scene.Add("probe");
         object.Add<Probe>();
         View& view = scene.Add("view").Add<View>();
-        services.Bind<Clockwork, IInitializable, ITickable>().To<Clockwork>();
+        services.Bind<Clockwork, IInitializable, ITickable, IFixedTickable>().To<Clockwork>();
         services.Bind<View>().Instance(view);
         services.Bind<Presenter, IDisposable>().To<Presenter>();
         services.Bind<Siren, ILeverEvent, IAlarmEvent, ICaughtEvent>().To<Siren>();
         scene.Open();
         Check("opening order", Story(), "service inject wake enable initialize");
         loop.Step(0.02);
-        Check("first frame", Story(), "start fixed tick frame late");
+        Check("first frame", Story(), "start fixed-tick fixed tick frame late");
         loop.Step(0.02);
-        Check("second frame", Story(), "fixed tick task frame routine late end-of-frame");
+        Check("second frame", Story(), "fixed-tick fixed tick task frame routine late end-of-frame");
 
         Worker worker;
         RaiseEvent<ILeverEvent>(services);

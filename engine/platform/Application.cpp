@@ -1,0 +1,170 @@
+#include "engine/platform/Application.h"
+
+#include "engine/audio/Audio.h"
+#include "engine/base/Random.h"
+#include "engine/input/Input.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/Files.h"
+#include "engine/platform/Window.h"
+#include "engine/render/Camera.h"
+#include "engine/ui/Pointers.h"
+
+#include <csignal>
+#include <thread>
+
+namespace
+{
+    Application* current = nullptr;
+    volatile std::sig_atomic_t isInterrupted = 0;
+
+    constexpr double frameSeconds = 1.0 / 60; // of a run that nobody shows
+    constexpr double shortestStep = 1.0 / 120;
+    constexpr double longestStep = 0.25; // after a hitch the game goes on from where it was
+}
+
+Application* Application::Current() { return current; }
+
+Application::Application(ApplicationOptions options, const Installer& installProject)
+    : _options(std::move(options))
+{
+    current = this;
+    _loop.isScripted = _options.isScripted;
+    if (!_options.data.empty())
+    {
+        Files::SetPersistentFolder(_options.data);
+        Device::Forget();
+    }
+    if (_options.seed)
+        Random::SetSeed(*_options.seed);
+    if (!_options.isHeadless)
+        _window = Window::Open("Zanthor");
+    if (_window != nullptr)
+    {
+        _window->closed.Add(this, &Application::Quit);
+        _window->focused.Add(this, &Application::SetFocused);
+        _window->minimized.Add(this, &Application::SetPaused);
+    }
+    Input::Reset();
+    Pointers::Current(); // from here on fingers reach the user interface
+    Audio::Start(_window != nullptr);
+    _project = std::make_unique<Container>();
+    _loop.At(Phase::Ticks).Add(this, &Application::TickProject);
+    _loop.At(Phase::FixedStep).Add(this, &Application::FixedTickProject);
+    _scenes = std::make_unique<SceneManager>(*_project);
+    try
+    {
+        Start(installProject);
+    }
+    catch (...)
+    {
+        Log::Exception(std::current_exception());
+        _isBroken = _isQuitting = true;
+    }
+    if (!_options.scene.empty() && !_isQuitting)
+        _scenes->Load(_options.scene);
+}
+
+void Application::Start(const Installer& installProject)
+{
+    _project->Bind<Application>().Instance(*this);
+    _project->Bind<SceneManager>().Instance(*_scenes);
+    if (installProject)
+        installProject(*_project);
+    _project->CreateEager();
+    _scenes->Start();
+    _project->Initialize();
+}
+
+Application::~Application()
+{
+    End();
+    current = nullptr;
+}
+
+void Application::End()
+{
+    if (std::exchange(_isEnded, true))
+        return;
+    _isQuitting = true;
+    Log::Guard([&] { quitting.Raise(); });
+    _scenes->ForEach([](Component& component) { component.OnApplicationQuit(); });
+    _scenes->CloseAll();
+    _project->End();
+    _scenes = nullptr;
+    _project = nullptr;
+    Audio::End();
+    _window = nullptr;
+}
+
+void Application::Step(double seconds)
+{
+    if (_suspended > 0 && (_suspended -= seconds) <= 0)
+        SetPaused(false);
+    if (_isPaused)
+    {
+        _loop.SkipFrame(seconds);
+        if (_window != nullptr)
+            _window->TakeEvents();
+        return;
+    }
+    _loop.Step(seconds);
+    UpdateSound(seconds);
+}
+
+void Application::UpdateSound(double seconds)
+{
+    if (const Camera* camera = Camera::Main())
+        Audio::SetListener(camera->GetTransform().GetPosition(), camera->GetTransform().GetRight());
+    Audio::Update(seconds);
+}
+
+void Application::Run()
+{
+    using Time = std::chrono::steady_clock;
+    const auto interrupt = [](int) { isInterrupted = 1; };
+    const auto previousInterrupt = std::signal(SIGINT, interrupt);
+    const auto previousTerminate = std::signal(SIGTERM, interrupt);
+    isInterrupted = 0;
+    auto last = Time::now();
+    while (!_isQuitting && !isInterrupted && (_options.frames == 0 || _loop.GetClock().frame < _options.frames))
+    {
+        if (_loop.isScripted)
+        {
+            Step(frameSeconds);
+            continue;
+        }
+        // The screen paces what it shows; not every driver keeps to that.
+        const double pause = _window == nullptr || _isPaused ? frameSeconds : shortestStep;
+        std::this_thread::sleep_until(last + std::chrono::duration<double>(pause));
+        const auto now = Time::now();
+        Step(std::min(std::chrono::duration<double>(now - std::exchange(last, now)).count(), longestStep));
+    }
+    std::signal(SIGINT, previousInterrupt);
+    std::signal(SIGTERM, previousTerminate);
+    _isQuitting = true;
+}
+
+void Application::SetPaused(bool isPaused)
+{
+    if (std::exchange(_isPaused, isPaused) == isPaused || _isEnded)
+        return;
+    _suspended = 0;
+    Log::Guard([&] { paused.Raise(isPaused); });
+    _scenes->ForEach([&](Component& component) { component.OnApplicationPause(isPaused); });
+}
+
+void Application::SetFocused(bool isFocused)
+{
+    if (std::exchange(_isFocused, isFocused) == isFocused || _isEnded)
+        return;
+    if (!isFocused)
+        Input::Reset(); // what is held now is released somewhere else
+    Log::Guard([&] { focused.Raise(isFocused); });
+    _scenes->ForEach([&](Component& component) { component.OnApplicationFocus(isFocused); });
+}
+
+void Application::Suspend(double seconds)
+{
+    SetPaused(true);
+    _suspended = seconds;
+}

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "engine/platform/ApplicationOptions.h"
+#include "engine/scene/SceneManager.h"
+
+class Window;
+
+// The running game: frame loop, project container, scenes, and a window or none. The program and its tests start it
+// alike. Services and components may ask the container for it.
+class Application : public Object
+{
+public:
+    // Fills the project container, the one whose services live for the whole run.
+    using Installer = std::function<void(Container&)>;
+
+    explicit Application(ApplicationOptions options, const Installer& installProject = {});
+    ~Application() override;
+    static Application* Current(); // may be null
+
+    void Step(double seconds = 1.0 / 60); // one frame
+    void Run(); // frame after frame, until the game ends
+    void Quit() { _isQuitting = true; } // after this frame
+    bool IsQuitting() const { return _isQuitting; }
+    bool IsBroken() const { return _isBroken; } // it couldn't start: old saves that nobody could convert
+    void End(); // tells everybody, then closes everything: by itself at the latest when destroyed
+
+    // Told to services here, to components by their callbacks. While paused there are no frames.
+    Signal<bool> paused, focused;
+    Signal<> quitting; // everything still works
+    void SetPaused(bool isPaused);
+    void SetFocused(bool isFocused);
+    bool IsPaused() const { return _isPaused; }
+    bool IsFocused() const { return _isFocused; }
+    void Suspend(double seconds); // something else fills the screen: paused for so long
+
+    const ApplicationOptions& GetOptions() const { return _options; }
+    FrameLoop& GetLoop() { return _loop; }
+    Container& GetContainer() { return *_project; }
+    SceneManager& GetScenes() { return *_scenes; }
+    Window* GetWindow() const { return _window.get(); } // null when headless, or when there is no display
+
+private:
+    void Start(const Installer& installProject);
+    void TickProject() { _project->Tick(); }
+    void FixedTickProject() { _project->FixedTick(); }
+    void UpdateSound(double seconds);
+
+    ApplicationOptions _options;
+    FrameLoop _loop;
+    std::unique_ptr<Window> _window;
+    std::unique_ptr<Container> _project;
+    std::unique_ptr<SceneManager> _scenes;
+    double _suspended = 0;
+    bool _isQuitting = false, _isBroken = false, _isEnded = false, _isPaused = false, _isFocused = true;
+};

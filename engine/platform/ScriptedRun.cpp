@@ -1,0 +1,286 @@
+#include "engine/platform/ScriptedRun.h"
+
+#include "engine/input/Input.h"
+#include "engine/platform/Files.h"
+#include "engine/render/Graphics.h"
+#include "engine/render/Screen.h"
+#include "engine/ui/ElementFinder.h"
+#include "engine/ui/Pointers.h"
+
+#include <charconv>
+#include <cmath>
+#include <map>
+#include <sstream>
+
+namespace
+{
+    constexpr double frameSeconds = 1.0 / 60;
+    constexpr int patience = 60; // frames that an element gets to appear
+    constexpr int dragFrames = 12;
+
+    std::string Quote(const std::string& text) { return "\"" + text + "\""; }
+}
+
+ScriptedRun::ScriptedRun(Application& game, std::string name)
+    : game(game)
+    , _name(std::move(name))
+{
+}
+
+void ScriptedRun::Step(int frames)
+{
+    for (int i = 0; i < frames; ++i)
+        game.Step(frameSeconds);
+}
+
+Vector2 ScriptedRun::FindPlace(const std::string& element, const Place& place)
+{
+    std::string problem;
+    for (int i = 0; i <= patience; ++i)
+    {
+        if (i > 0)
+            Step();
+        const RectTransform* found = ElementFinder::Find(element);
+        if (found == nullptr)
+        {
+            problem = "it isn't on the screen";
+            continue;
+        }
+        const Rect part = *ElementFinder::GetVisiblePart(*found);
+        const Vector2 middle{part.x + part.width / 2, part.y + part.height / 2};
+        problem = ElementFinder::FindObstacle(*found, middle);
+        if (problem.empty())
+            return middle;
+    }
+    Fail("can't touch " + Quote(element) + ": " + problem, place);
+}
+
+void ScriptedRun::Hold(const std::string& element, int frames, Place place)
+{
+    const Vector2 middle = FindPlace(element, place);
+    Input::PointerDown(0, middle);
+    Step(frames);
+    Input::PointerUp(0, middle);
+    Step();
+}
+
+void ScriptedRun::Slide(Vector2 from, Vector2 to, int frames)
+{
+    Input::PointerDown(0, from);
+    Step();
+    for (int i = 1; i <= frames; ++i)
+    {
+        Input::PointerMove(0, Lerp(from, to, float(i) / float(frames)));
+        Step();
+    }
+    Input::PointerUp(0, to);
+    Step();
+}
+
+void ScriptedRun::Drag(const std::string& element, const std::string& onto, Place place)
+{
+    const Vector2 from = FindPlace(element, place);
+    const RectTransform* target = ElementFinder::Find(onto);
+    if (target == nullptr)
+        Fail("can't drag " + Quote(element) + " onto " + Quote(onto) + ": that isn't on the screen", place);
+    const Rect part = *ElementFinder::GetVisiblePart(*target);
+    Slide(from, {part.x + part.width / 2, part.y + part.height / 2}, dragFrames);
+}
+
+void ScriptedRun::Drag(const std::string& element, Vector2 way, Place place)
+{
+    const Vector2 from = FindPlace(element, place);
+    Slide(from, from + way, dragFrames);
+}
+
+void ScriptedRun::Scroll(const std::string& element, float steps, Place place)
+{
+    const RectTransform* found = ElementFinder::Find(element);
+    if (found == nullptr)
+        Fail("can't scroll " + Quote(element) + ": it isn't on the screen", place);
+    const Rect part = *ElementFinder::GetVisiblePart(*found);
+    Input::PointerMove(0, {part.x + part.width / 2, part.y + part.height / 2});
+    Input::Wheel(steps);
+    Step();
+}
+
+void ScriptedRun::Tap(Vector2 position)
+{
+    Input::PointerDown(0, position);
+    Step(2);
+    Input::PointerUp(0, position);
+    Step();
+}
+
+void ScriptedRun::Look(Vector2 way, int frames, Place place)
+{
+    // The right half of the screen is for looking; a finger that has reached the edge starts again.
+    const Vector2 screen{float(Screen::GetWidth()), float(Screen::GetHeight())};
+    const Vector2 middle = screen * Vector2{0.7f, 0.5f};
+    const float reach = screen.y * 0.25f;
+    const int strokes = std::max(1, int(std::ceil(std::max(std::abs(way.x), std::abs(way.y)) / reach)));
+    const RectTransform* hit = Pointers::Hit(middle);
+    if (hit != nullptr && hit->GetObject().FindInParents<IPointerDrag>() == nullptr)
+        Fail("can't look round: " + Quote(hit->GetObject().name) + " is in the way", place);
+    const Vector2 stroke = way / float(strokes);
+    for (int i = 0; i < strokes; ++i)
+        Slide(middle - stroke * 0.5f, middle + stroke * 0.5f, std::max(1, frames / strokes));
+}
+
+void ScriptedRun::Key(const std::string& key, int frames)
+{
+    Input::Key(key, true);
+    Step(frames);
+    Input::Key(key, false);
+    Step();
+}
+
+void ScriptedRun::Type(const std::string& text)
+{
+    Input::Text(text);
+    Step();
+}
+
+bool ScriptedRun::Sees(const std::string& element) const { return ElementFinder::Find(element) != nullptr; }
+
+void ScriptedRun::WaitFor(const std::string& element, int frames, Place place)
+{
+    Until(
+        Quote(element) + " is on the screen", [&] { return Sees(element); }, frames, std::move(place));
+}
+
+void ScriptedRun::WaitUntilGone(const std::string& element, int frames, Place place)
+{
+    Until(
+        Quote(element) + " has left the screen", [&] { return !Sees(element); }, frames, std::move(place));
+}
+
+void ScriptedRun::Until(const std::string& what, const std::function<bool()>& holds, int frames, Place place)
+{
+    for (int i = 0; !holds(); ++i, Step())
+        if (i == frames)
+            Fail("waited " + std::to_string(frames) + " frames in vain until " + what, place);
+}
+
+void ScriptedRun::TakePicture(const std::string& name)
+{
+    const std::filesystem::path folder = Assets::GetRoot().parent_path() / "build" / "journeys";
+    std::error_code error;
+    std::filesystem::create_directories(folder, error);
+    Screenshot(folder / (name + ".png"));
+}
+
+void ScriptedRun::Fail(const std::string& problem, const Place& place)
+{
+    std::string file = place.file;
+    while (file.starts_with("../")) // the compiler's view, from inside the build folder
+        file.erase(0, 3);
+    std::string text = file + ":" + std::to_string(place.line) + ": " + problem + "\n  in frame "
+        + std::to_string(game.GetLoop().GetClock().frame);
+    if (const Scene* scene = game.GetScenes().GetActive())
+        text += " of " + scene->GetName();
+    const std::vector<std::string> texts = ElementFinder::ListTexts();
+    text += texts.empty() ? ", no text on the screen" : ", on the screen:";
+    for (const std::string& each : texts)
+        text += " " + Quote(each);
+    TakePicture(_name);
+    throw ScriptFailure(text + "\n  picture: build/journeys/" + _name + ".png");
+}
+
+namespace
+{
+    // Words, or several in quotes.
+    std::vector<std::string> Split(const std::string& line)
+    {
+        std::vector<std::string> words;
+        bool isQuoted = false, isOpen = false;
+        for (const char letter : line)
+        {
+            if (letter == '#' && !isQuoted)
+                break;
+            if (letter == '"')
+            {
+                isQuoted = !isQuoted;
+                if (isQuoted)
+                    words.emplace_back();
+                isOpen = isQuoted;
+            }
+            else if (!isQuoted && std::isspace(static_cast<unsigned char>(letter)))
+                isOpen = false;
+            else
+            {
+                if (!std::exchange(isOpen, true))
+                    words.emplace_back();
+                words.back() += letter;
+            }
+        }
+        return words;
+    }
+
+    struct ScriptLine
+    {
+        std::vector<std::string> words;
+        ScriptPlace place;
+        ScriptedRun& run;
+
+        const std::string& Word(std::size_t index) const
+        {
+            if (index >= words.size())
+                run.Fail(words[0] + " wants more behind it", place);
+            return words[index];
+        }
+        float Number(std::size_t index) const
+        {
+            const std::string& word = Word(index);
+            float number = 0;
+            const auto [end, error] = std::from_chars(word.data(), word.data() + word.size(), number);
+            if (error != std::errc() || end != word.data() + word.size())
+                run.Fail(words[0] + " wants a number, not " + Quote(word), place);
+            return number;
+        }
+        int Frames(std::size_t index, int otherwise) const
+        {
+            return index < words.size() ? int(Number(index)) : otherwise;
+        }
+    };
+
+    const std::map<std::string, void (*)(const ScriptLine&)> commands = {
+        {"step", [](const ScriptLine& line) { line.run.Step(line.Frames(1, 1)); }},
+        {"press", [](const ScriptLine& line) { line.run.Press(line.Word(1), line.place); }},
+        {"hold", [](const ScriptLine& line) { line.run.Hold(line.Word(1), line.Frames(2, 30), line.place); }},
+        {"drag", [](const ScriptLine& line) { line.run.Drag(line.Word(1), line.Word(2), line.place); }},
+        {"look",
+            [](const ScriptLine& line) {
+                line.run.Look({line.Number(1), line.Number(2)}, line.Frames(3, 10), line.place);
+            }},
+        {"tap",
+            [](const ScriptLine& line) {
+                line.run.Tap({line.Number(1), line.Number(2)});
+            }},
+        {"key", [](const ScriptLine& line) { line.run.Key(line.Word(1), line.Frames(2, 1)); }},
+        {"type", [](const ScriptLine& line) { line.run.Type(line.Word(1)); }},
+        {"wait", [](const ScriptLine& line) { line.run.WaitFor(line.Word(1), line.Frames(2, 300), line.place); }},
+        {"gone", [](const ScriptLine& line) { line.run.WaitUntilGone(line.Word(1), line.Frames(2, 300), line.place); }},
+        {"see", [](const ScriptLine& line) { line.run.WaitFor(line.Word(1), 0, line.place); }},
+        {"picture", [](const ScriptLine& line) { line.run.TakePicture(line.Word(1)); }},
+    };
+}
+
+void PlayScript(ScriptedRun& run, const std::filesystem::path& file)
+{
+    const Files::Content content = Files::Read(file);
+    if (content.outcome != Files::Outcome::Done)
+        throw ScriptFailure("can't read the script " + file.string());
+    std::istringstream lines(content.text);
+    std::string text;
+    for (int number = 1; std::getline(lines, text); ++number)
+    {
+        const ScriptLine line{Split(text), {file.string(), number}, run};
+        if (line.words.empty())
+            continue;
+        const auto command = commands.find(line.words[0]);
+        if (command == commands.end())
+            run.Fail("knows no command " + Quote(line.words[0]), line.place);
+        command->second(line);
+    }
+}

@@ -1,0 +1,90 @@
+#include "engine/scene/ContentCheck.h"
+
+#include "engine/platform/Files.h"
+#include "engine/scene/SceneReader.h"
+
+namespace
+{
+    struct Entry
+    {
+        std::string path;
+        ContentCheck::Checker check;
+    };
+    std::vector<Entry>& Entries()
+    {
+        static std::vector<Entry> entries;
+        return entries;
+    }
+
+    bool Covers(const std::string& path, const std::string& file)
+    {
+        return path.ends_with('/') ? file.starts_with(path) : file == path;
+    }
+
+    // Builds what the file describes, without waking it: only so are its components and references read.
+    void Build(const JsonIn& in, bool isScene)
+    {
+        Scene scene(nullptr);
+        SceneReader reader(scene, *in.reading);
+        if (!isScene)
+            reader.ReadObject(in, nullptr);
+        else if (const auto objects = in.Member("objects"))
+            reader.ReadObjects(*objects);
+        reader.ReadFields();
+    }
+    const bool isAdded = ContentCheck::Add("scenes/", [](const JsonIn& in) { Build(in, true); })
+        && ContentCheck::Add("templates/", [](const JsonIn& in) { Build(in, false); })
+        && ContentCheck::AddRecord<std::map<std::string, std::vector<std::string>>>("labels.json");
+}
+
+bool ContentCheck::Add(std::string path, Checker checker)
+{
+    Entries().push_back({std::move(path), std::move(checker)});
+    return true;
+}
+
+std::vector<std::string> ContentCheck::Run()
+{
+    std::vector<std::string> problems;
+    const auto add = [&](const std::vector<std::string>& more)
+    {
+        for (const std::string& each : more)
+            if (std::find(problems.begin(), problems.end(), each) == problems.end())
+                problems.push_back(each);
+    };
+    FrameLoop loop;
+    Log::TakeProblems();
+    std::vector<std::string> files;
+    for (const auto& file : std::filesystem::recursive_directory_iterator(Assets::GetRoot()))
+        if (file.path().extension() == ".json")
+            files.push_back(file.path().lexically_relative(Assets::GetRoot()));
+    std::sort(files.begin(), files.end());
+    for (const std::string& file : files)
+    {
+        JsonReading reading;
+        reading.source = file + ": ";
+        reading.isStrict = true;
+        bool isKnown = false;
+        Records::ReadText(Files::Read(Assets::GetRoot() / file).text, reading,
+            [&](const JsonIn& in)
+            {
+                for (const Assets::Kind& kind : Assets::Kinds())
+                    if (file.starts_with(kind.folder + "/"))
+                    {
+                        isKnown = true;
+                        kind.load(in);
+                    }
+                for (const Entry& entry : Entries())
+                    if (Covers(entry.path, file))
+                    {
+                        isKnown = true;
+                        entry.check(in);
+                    }
+                if (!isKnown)
+                    in.Report("is read by nobody");
+            });
+        add(reading.problems);
+        add(Log::TakeProblems());
+    }
+    return problems;
+}

@@ -1,0 +1,51 @@
+#include "game/core/ZanthorProjectInstaller.h"
+
+#include "engine/platform/Application.h"
+#include "game/core/assets/AssetCatalogProvider.h"
+#include "game/core/async/AsyncProcessor.h"
+#include "game/core/audio/AudioEventSystem.h"
+#include "game/core/flow/SceneController.h"
+#include "game/core/pause/TimeManager.h"
+#include "game/core/time/ActualTime.h"
+#include "game/core/time/TimeHelper.h"
+#include "game/data/DataInstallers.h"
+#include "game/data/configuration/CloudConfigHolder.h"
+#include "game/data/configuration/CloudServicesFacade.h"
+#include "game/data/configuration/ConfigHolder.h"
+#include "game/data/difficulty/DifficultyDataHolder.h"
+#include "game/quests/engine/QuestHolderInstaller.h"
+#include "game/services/analytics/AnalyticProvider.h"
+#include "game/ui/shell/InternetCheckerController.h"
+
+void ZanthorProjectInstaller::Install(Container& container)
+{
+    // Who is put aside may never be taken up again.
+    if (auto* game = container.Find<Application>())
+        game->paused.Add(&container,
+            [&container](bool isPaused)
+            {
+                if (isPaused)
+                    container.Resolve<RegistryHolder>().Flush();
+            });
+    container.Install<DataSystemInstaller>();
+    container.Install<DataMigrationInstaller>();
+    container.Install<CloudServicesInstaller>();
+    container.Bind<AssetCatalogProvider>().To<AssetCatalogProvider>().Eager();
+    container.Bind<InternetCheckerController, IInternetStatus>().To<InternetCheckerController>().Eager();
+    container.Bind<GlobalAsyncProcessor>().Instance(
+        SceneManager::Current().GetKept().Add("GlobalAsyncProcessor").Add<GlobalAsyncProcessor>());
+    container.Bind<HouseSkinSettingsSO>().Instance(Assets::Load<HouseSkinSettingsSO>("HouseSkinSettings"));
+    container.Install<DataSystemProjectInstaller>();
+    container.Bind<ZelkGroup::Configs::IConfigHolder, CloudConfigHolder>().To<CloudConfigHolder>().Eager();
+    container.Bind<GameScripts::Configs::IConfigHolder>().To<GameScripts::Configs::ConfigHolder>().Eager();
+    container.Bind<DifficultyDataHolder>().To<DifficultyDataHolder>().Eager();
+    container.Bind<AnalyticProvider>().To<AnalyticProvider>();
+    container.Bind<IAudioSystem, IDisposable>().To<AudioEventSystem>().Eager();
+    container.Bind<IDisposable, TimeManager>().To<TimeManager>().Eager();
+    container.Bind<ActualTime>().To<ActualTime>().Eager();
+    container.Bind<TimeHelper>().To<TimeHelper>();
+    container.Bind<SceneController, ISceneController>().To<SceneControllerStoryModeWrapper>();
+    container.Bind<DeviceIdHolder>().To<DeviceIdHolder>().Eager();
+    container.Install<QuestHolderInstaller>();
+    container.Bind<ILocaleHolder>().To<LocaleHolder>().Eager();
+}

@@ -1,0 +1,131 @@
+#include "game/devtools/TestLevel.h"
+
+#include "engine/audio/Audio.h"
+#include "engine/navigation/NavigationAgent.h"
+#include "engine/navigation/NavigationSurface.h"
+#include "engine/physics/Physics.h"
+#include "engine/scene/RegisterComponent.h"
+
+REGISTER_COMPONENT(TestDoor)
+REGISTER_COMPONENT(TestWalker)
+REGISTER_COMPONENT(TestLift)
+REGISTER_COMPONENT(TestFaller)
+REGISTER_COMPONENT(TestSpinner)
+REGISTER_COMPONENT(TestCamera)
+REGISTER_COMPONENT(TestSwitch)
+
+static void Play(const std::string& path, Transform& where)
+{
+    const AudioInstancePointer sound = Audio::CreateInstance(Audio::FindEvent(path));
+    sound->AttachTo(where);
+    sound->Start();
+    sound->Release();
+}
+
+Routine TestDoor::Work()
+{
+    const Vector3 shut = GetTransform().GetLocalPosition();
+    auto* obstacle = GetObject().Find<NavigationObstacle>();
+    for (;;)
+    {
+        co_await Seconds(_shutSeconds);
+        Play("event:/Test/Door", GetTransform());
+        Tween::LocalMove(GetTransform(), shut + _way, _moveSeconds).SetEase(Ease::InOutCubic);
+        co_await Seconds(_moveSeconds);
+        _isOpen = true;
+        if (obstacle != nullptr)
+            obstacle->SetEnabled(false);
+        co_await Seconds(_openSeconds);
+        _isOpen = false;
+        Play("event:/Test/Door", GetTransform());
+        Tween::LocalMove(GetTransform(), shut, _moveSeconds).SetEase(Ease::InOutCubic);
+        co_await Seconds(_moveSeconds);
+        if (obstacle != nullptr)
+            obstacle->SetEnabled(true);
+    }
+}
+
+Routine TestWalker::Walk()
+{
+    auto* agent = GetObject().Find<NavigationAgent>();
+    while (agent != nullptr && !_way.empty())
+        for (const Vector3& point : _way)
+        {
+            // A shut door leaves half a path: wait there and ask again.
+            while (Distance(GetTransform().GetPosition(), point) > 0.5f)
+            {
+                agent->SetDestination(point);
+                co_await Seconds(0.5);
+            }
+            ++_arrivals;
+            co_await Seconds(_pause);
+        }
+}
+
+void TestLift::OnStart()
+{
+    const Vector3 low = GetTransform().GetLocalPosition();
+    Tween::LocalMove(GetTransform(), low + Vector3{0, _height, 0}, _seconds)
+        .SetEase(Ease::InOutCubic)
+        .SetClock(TweenClock::Fixed)
+        .SetLoops(-1, LoopType::Yoyo);
+}
+
+Routine TestFaller::Fall()
+{
+    const Vector3 top = GetTransform().GetPosition();
+    for (;;)
+    {
+        co_await Seconds(_interval);
+        GetTransform().SetPosition(top);
+        if (auto* body = GetObject().Find<Rigidbody>())
+            body->SetVelocity({});
+    }
+}
+
+void TestFaller::OnContact(const Contact& contact)
+{
+    if (contact.relativeVelocity.Length() > 1)
+        Play("event:/Test/Thud", GetTransform());
+}
+
+void TestSpinner::OnStart()
+{
+    Tween::RotateBy(GetTransform(), {0, 360, 0}, _seconds).SetEase(Ease::Linear).SetLoops(-1);
+    Tween::Scale(GetTransform(), GetTransform().GetLocalScale() * _swell, _seconds / 4)
+        .SetEase(Ease::InOutSine)
+        .SetLoops(-1, LoopType::Yoyo);
+}
+
+void TestCamera::OnEnable() { Pointers::Current().passedDown.Add(this, &TestCamera::BeginLook); }
+
+void TestCamera::BeginLook(const PointerEvent& event) { _finger = event.position; }
+
+void TestCamera::OnFrame()
+{
+    Transform& transform = GetTransform();
+    const float step = float(FrameLoop::Current().GetClock().realStep) * _speed;
+    transform.Translate(transform.GetRight() * (Input::GetAxis("Horizontal") * step)
+        + transform.GetForward() * (Input::GetAxis("Vertical") * step));
+    if (Input::GetTouchCount() == 0)
+        _finger.reset();
+    if (!_finger)
+        return;
+    const Vector2 position = Input::GetPointerPosition();
+    const Vector2 way = (position - std::exchange(*_finger, position)) * _degreesPerPixel;
+    Vector3 angles = transform.GetEulerAngles();
+    const float pitch = angles.x > 180 ? angles.x - 360 : angles.x;
+    transform.SetEulerAngles({std::clamp(pitch - way.y, -80.0f, 80.0f), angles.y + way.x, 0});
+}
+
+void TestSwitch::OnStart()
+{
+    if (auto* button = GetObject().Find<Button>())
+        button->clicked.Add(this, &TestSwitch::Toggle);
+}
+
+void TestSwitch::Toggle()
+{
+    if (_target)
+        _target->SetActive(!_target->IsActiveSelf());
+}

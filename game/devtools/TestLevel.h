@@ -1,0 +1,101 @@
+#pragma once
+
+#include "engine/animation/Tween.h"
+#include "engine/ui/Controls.h"
+
+class NavigationAgent;
+class NavigationObstacle;
+class Rigidbody;
+
+// The inhabitants of "TestScene", the level in which one sees the engine at work.
+
+// Slides open and shut by itself. Shut, it cuts the ways through it.
+class TestDoor : public Component
+{
+public:
+    void OnStart() override { StartRoutine(Work()); }
+    bool IsOpen() const { return _isOpen; }
+
+private:
+    Routine Work();
+    Vector3 _way{0, 2.3f, 0};
+    float _shutSeconds = 3, _openSeconds = 5, _moveSeconds = 0.8f;
+    bool _isOpen = false;
+    BOOST_DESCRIBE_CLASS(TestDoor, (), (), (), (_way, _shutSeconds, _openSeconds, _moveSeconds))
+};
+
+// Walks from point to point, for ever.
+class TestWalker : public Component
+{
+public:
+    void OnStart() override { StartRoutine(Walk()); }
+    int GetArrivals() const { return _arrivals; }
+
+private:
+    Routine Walk();
+    std::vector<Vector3> _way;
+    float _pause = 1;
+    int _arrivals = 0;
+    BOOST_DESCRIBE_CLASS(TestWalker, (), (), (), (_way, _pause))
+};
+
+// Goes up and down with whatever stands on it.
+class TestLift : public Component
+{
+public:
+    void OnStart() override;
+
+private:
+    float _height = 2, _seconds = 3;
+    BOOST_DESCRIBE_CLASS(TestLift, (), (), (), (_height, _seconds))
+};
+
+// Falls from where it began, again and again.
+class TestFaller : public Component
+{
+public:
+    void OnStart() override { StartRoutine(Fall()); }
+    void OnContact(const Contact& contact) override;
+
+private:
+    Routine Fall();
+    float _interval = 4;
+    BOOST_DESCRIBE_CLASS(TestFaller, (), (), (), (_interval))
+};
+
+// Turns and breathes.
+class TestSpinner : public Component
+{
+public:
+    void OnStart() override;
+
+private:
+    float _seconds = 4, _swell = 1.25f;
+    BOOST_DESCRIBE_CLASS(TestSpinner, (), (), (), (_seconds, _swell))
+};
+
+// Flies with the arrow keys and looks where a finger drags the view.
+class TestCamera : public Component
+{
+public:
+    void OnEnable() override;
+    void OnFrame() override;
+
+private:
+    void BeginLook(const PointerEvent& event);
+    float _speed = 6, _degreesPerPixel = 0.15f;
+    std::optional<Vector2> _finger;
+    BOOST_DESCRIBE_CLASS(TestCamera, (), (), (), (_speed, _degreesPerPixel))
+};
+
+// A button that shows and hides something.
+class TestSwitch : public Component
+{
+public:
+    void OnStart() override;
+
+private:
+    void Toggle();
+    Ref<SceneObject> _target;
+    BOOST_DESCRIBE_CLASS(TestSwitch, (), (), (), (_target))
+};

@@ -1,0 +1,8 @@
+#pragma once
+
+// Counts what this thread allocates; only sanitized builds can.
+namespace Allocations
+{
+    bool CanCount();
+    long GetCount();
+}

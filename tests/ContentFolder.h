@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/scene/Assets.h"
+
+#include <unistd.h>
+
+#include <fstream>
+
+// Content of a test's own, in place of the game's while it lives.
+struct ContentFolder
+{
+    std::filesystem::path path = std::filesystem::temp_directory_path() / ("content" + std::to_string(getpid()));
+    std::filesystem::path before = Assets::GetRoot();
+    ContentFolder() { Assets::SetRoot(path); }
+    ~ContentFolder()
+    {
+        Assets::SetRoot(before);
+        std::filesystem::remove_all(path);
+    }
+    void Write(const std::string& name, const std::string& text) const
+    {
+        std::filesystem::create_directories((path / name).parent_path());
+        std::ofstream(path / name) << text;
+    }
+};

@@ -1,0 +1,113 @@
+#include "engine/platform/Application.h"
+#include "tests/Story.h"
+
+namespace
+{
+    struct Listener : Component
+    {
+        void OnWake() override { Tell("wake"); }
+        void OnApplicationPause(bool isPaused) override { Tell(isPaused ? "pause" : "resume"); }
+        void OnApplicationFocus(bool isFocused) override { Tell(isFocused ? "focus" : "blur"); }
+        void OnApplicationQuit() override { Tell("quit"); }
+        void OnFrame() override { Tell("frame"); }
+        void OnDestroy() override { Tell("destroy"); }
+    };
+    struct Saver : Implements<IInitializable, IDisposable>
+    {
+        explicit Saver(Application& application)
+        {
+            application.paused.Add(this, [](bool isPaused) { Tell(isPaused ? "save" : "read"); });
+            application.quitting.Add(this, [] { Tell("save"); });
+        }
+        void Initialize() override { Tell("initialize"); }
+        void Dispose() override { Tell("dispose"); }
+    };
+
+    ApplicationOptions Headless()
+    {
+        ApplicationOptions options;
+        options.isHeadless = true;
+        return options;
+    }
+
+    TEST(Application, TellsServicesAndComponentsOfPauseFocusAndQuit)
+    {
+        {
+            Application game(Headless(),
+                [](Container& container)
+                {
+                    container.BindWithInterfaces<Saver>();
+                    // Things of the whole run may be made while installing; they wake when all is bound.
+                    SceneManager::Current().GetKept().Add("kept").Add<Listener>();
+                });
+            EXPECT_EQ(Story(), "wake initialize");
+            game.Step();
+            game.SetPaused(true);
+            game.SetPaused(true);
+            game.Step(); // no frame
+            game.SetPaused(false);
+            game.SetFocused(false);
+            EXPECT_EQ(Story(), "frame save pause read resume blur");
+
+            game.Suspend(1); // an advert
+            game.Step(0.5);
+            game.Step(0.6);
+            EXPECT_EQ(Story(), "save pause read resume frame");
+        }
+        EXPECT_EQ(Story(), "save quit destroy dispose");
+        Log::TakeProblems();
+    }
+
+    TEST(Application, EndsWithItsFramesOrWhenAsked)
+    {
+        ApplicationOptions options = Headless();
+        options.frames = 10;
+        options.isScripted = true;
+        Application game(options);
+        game.Run();
+        EXPECT_EQ(game.GetLoop().GetClock().frame, 10);
+        EXPECT_NEAR(game.GetLoop().GetClock().realTime, 10 / 60.0, 1e-9);
+        Log::TakeProblems();
+    }
+
+    struct Fragile : Object
+    {
+        Fragile() { throw std::runtime_error("broken"); }
+    };
+
+    TEST(Application, OneBrokenServiceStopsNobodyAFailedConversionOfSavesDoes)
+    {
+        Log::TakeProblems();
+        {
+            Application game(Headless(),
+                [](Container& container)
+                {
+                    container.Bind<Fragile>().To<Fragile>().Eager();
+                    container.BindWithInterfaces<Saver>();
+                });
+            EXPECT_FALSE(game.IsBroken());
+        }
+        EXPECT_EQ(Story(), "initialize save dispose");
+        {
+            Application game(Headless(),
+                [](Container& container)
+                {
+                    container.aboutToResolve.Add(&container, [] { throw std::runtime_error("unreadable"); });
+                    container.BindWithInterfaces<Saver>();
+                });
+            EXPECT_TRUE(game.IsBroken());
+        }
+        EXPECT_EQ(Story(), "");
+        EXPECT_EQ(Log::TakeProblems(), (std::vector<std::string>{"broken", "unreadable"}));
+    }
+
+    TEST(Application, WrongOptionsGetOneClearLine)
+    {
+        const auto problem = [](std::vector<std::string> arguments) { return ApplicationOptions().Read(arguments); };
+        EXPECT_EQ(problem({"--headless", "--frames", "10", "--seed", "7", "--data", "saves"}), "");
+        EXPECT_EQ(problem({"--framse", "10"}), "There is no option \"--framse\"; ./play --help lists them.");
+        EXPECT_EQ(problem({"--frames"}), "--frames wants a number above 0 behind it.");
+        EXPECT_EQ(problem({"--frames", "10x"}), "--frames wants a number above 0, not \"10x\".");
+        EXPECT_EQ(problem({"--seed", "-1"}), "--seed wants a whole number, not \"-1\".");
+    }
+}

@@ -1,0 +1,129 @@
+#include "engine/ui/Joystick.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/TextField.h"
+#include "tests/engine/ui/UiScene.h"
+
+namespace
+{
+    struct ControlsScene : UiScene
+    {
+        SceneObject& window = AddTemplate("ControlsShow");
+        template <class Control>
+        Control& Get()
+        {
+            return *window.FindInChildren<Control>();
+        }
+    };
+
+    TEST(Controls, ToggleAndSlider)
+    {
+        ControlsScene ui;
+        auto& toggle = ui.Get<Toggle>();
+        toggle.changed.Add(&toggle, [](bool isOn) { Tell(isOn ? "on" : "off"); });
+        ui.Click(toggle.GetObject());
+        ui.Click(toggle.GetObject());
+        toggle.SetOn(false, false);
+        EXPECT_EQ(Story(), "off on");
+
+        auto& slider = ui.Get<Slider>();
+        slider.changed.Add(&slider, [](float value) { Tell(std::to_string(int(value * 100 + 0.5f))); });
+        ui.Press(ui.Place(slider.GetObject(), {0.25f, 0.5f}));
+        ui.Move(ui.Place(slider.GetObject(), {0.5f, 9}));
+        ui.Move(ui.Place(slider.GetObject(), {2, 0.5f}));
+        ui.Move(ui.Place(slider.GetObject(), {3, 0.5f}));
+        ui.Release({});
+        EXPECT_EQ(Story(), "25 50 100 0") << "the last move leads to the corner of the screen";
+        slider.SetInteractable(false);
+        ui.Click(slider.GetObject());
+        EXPECT_EQ(Story(), "");
+    }
+
+    TEST(Controls, DropdownLiesAboveAllAndClosesByAPressBesideIt)
+    {
+        ControlsScene ui;
+        auto& dropdown = ui.Get<Dropdown>();
+        dropdown.changed.Add(&dropdown, [](int value) { Tell(std::to_string(value)); });
+        ui.Click(dropdown.GetObject());
+        ASSERT_TRUE(dropdown.IsOpen());
+        const SceneObject& content = *dropdown.GetObject().FindChild("List/View/Content");
+        ASSERT_EQ(content.GetChildCount(), dropdown.GetOptions().size());
+        ui.Click(*content.FindChild("Deutsch"));
+        EXPECT_EQ(Story(), "1");
+        EXPECT_FALSE(dropdown.IsOpen());
+        EXPECT_EQ(dropdown.GetObject().Find<Text>()->GetText(), "Deutsch");
+
+        auto& button = ui.Get<Button>();
+        button.clicked.Add(&button, [] { Tell("clicked"); });
+        ui.Click(dropdown.GetObject());
+        ui.Click(button.GetObject());
+        EXPECT_FALSE(dropdown.IsOpen());
+        EXPECT_EQ(Story(), "") << "that press only closes the list";
+        ui.Click(button.GetObject());
+        EXPECT_EQ(Story(), "clicked");
+
+        ui.Click(dropdown.GetObject());
+        Input::Key(Input::backKey, true);
+        ui.Step();
+        EXPECT_FALSE(dropdown.IsOpen() || Input::IsKeyPressed(Input::backKey));
+    }
+
+    TEST(Controls, TextFieldHasTheKeysToItself)
+    {
+        ControlsScene ui;
+        auto& field = ui.Get<TextField>();
+        field.submitted.Add(&field, [](const std::string& text) { Tell("submitted " + text); });
+        ui.Click(field.GetObject());
+        Input::Text("Zoë<b>");
+        ui.Step();
+        EXPECT_EQ(field.GetObject().Find<Text>()->GetPlainText(), "Zoë<b>") << "nobody types tags";
+        for (const char* key : {"Backspace", "Left", "Left", "Backspace", "End", "Delete"})
+            ui.Type(key);
+        EXPECT_EQ(field.GetText(), "Zo<b");
+        Input::Key("W", true);
+        Input::Text("w");
+        ui.Step();
+        EXPECT_EQ(Input::GetAxis("Vertical"), 0);
+        EXPECT_EQ(Input::GetText(), "");
+        for (const char* letter : {"x", "y"}) // all in one frame
+        {
+            Input::Text(letter);
+            Input::Key("Backspace", true);
+            Input::Key("Backspace", false);
+        }
+        ui.Type("Return");
+        EXPECT_EQ(Story(), "submitted Zo<bw");
+
+        ui.Click(field.GetObject());
+        Input::Key(Input::backKey, true);
+        ui.Step();
+        EXPECT_FALSE(field.HasFocus());
+        EXPECT_FALSE(Input::IsKeyPressed(Input::backKey)) << "it ends the typing, not the window";
+        EXPECT_EQ(Story(), "");
+    }
+
+    TEST(Controls, JoystickAndLookPadWriteTheAxes)
+    {
+        UiScene ui;
+        SceneObject& pad = ui.Add(ui.canvas, "pad", {}, {1920, 1080});
+        pad.Add<Image>().SetAlpha(0);
+        pad.Add<LookPad>();
+        SceneObject& stick = ui.Add(ui.canvas, "stick", {-600, -200}, {300, 300});
+        stick.Add<Image>();
+        stick.Add<Joystick>();
+        const auto axes = [](const char* x, const char* y) { return Vector2{Input::GetAxis(x), Input::GetAxis(y)}; };
+        Input::PointerDown(1, ui.Place(stick));
+        Input::PointerDown(2, {900, 360});
+        ui.Step();
+        Input::PointerMove(1, ui.Place(stick, {0.5f, 0.75f}));
+        Input::PointerMove(2, {920, 350});
+        ui.Step();
+        EXPECT_EQ(axes("Horizontal", "Vertical"), Vector2(0, 0.5f));
+        EXPECT_EQ(axes("Horizontal_M", "Vertical_M"), Vector2(30, -15));
+        Input::PointerMove(1, ui.Place(stick, {4, 0.5f}));
+        ui.Step();
+        EXPECT_EQ(axes("Horizontal", "Vertical"), Vector2(1, 0));
+        EXPECT_EQ(axes("Horizontal_M", "Vertical_M"), Vector2()) << "a resting finger turns nothing";
+        stick.SetActive(false);
+        EXPECT_EQ(axes("Horizontal", "Vertical"), Vector2()) << "nobody walks on when the controls are hidden";
+    }
+}

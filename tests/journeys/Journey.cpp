@@ -1,0 +1,45 @@
+#include "tests/journeys/Journey.h"
+
+#include "game/core/ZanthorProjectInstaller.h"
+
+#include <unistd.h>
+
+JourneyGame::JourneyGame(const std::string& scene, std::uint64_t seed)
+    : folder(std::filesystem::temp_directory_path() / ("journey" + std::to_string(getpid())))
+{
+    std::filesystem::remove_all(folder);
+    ApplicationOptions options;
+    options.isHeadless = options.isScripted = true;
+    options.data = folder;
+    options.scene = scene;
+    options.seed = seed;
+    application = std::make_unique<Application>(
+        options, [](Container& project) { project.Install<ZanthorProjectInstaller>(); });
+}
+
+JourneyGame::~JourneyGame()
+{
+    application = nullptr;
+    std::filesystem::remove_all(folder);
+}
+
+static std::string NameOfTest()
+{
+    const testing::TestInfo* test = testing::UnitTest::GetInstance()->current_test_info();
+    return test == nullptr ? "Journey" : std::string(test->test_suite_name()) + "." + test->name();
+}
+
+Journey::Journey(const std::string& scene, std::uint64_t seed)
+    : JourneyGame(scene, seed)
+    , ScriptedRun(*application, NameOfTest())
+{
+    Until(scene + " is open", [&] { return game.GetScenes().GetActive() != nullptr; });
+}
+
+SceneObject& Journey::Find(const std::string& id, Place place)
+{
+    SceneObject* found = GetScene().FindById(id);
+    if (found == nullptr)
+        Fail("finds no object \"" + id + "\"", place);
+    return *found;
+}
