@@ -17,6 +17,7 @@
 #include "game/data/difficulty/DifficultyDataHolder.h"
 #include "game/quests/engine/QuestHolderInstaller.h"
 #include "game/services/analytics/AnalyticProvider.h"
+#include "game/shop/SoftCoinInstaller.h"
 #include "game/ui/shell/InternetCheckerController.h"
 
 void ZanthorProjectInstaller::Install(Container& container)
@@ -41,6 +42,7 @@ void ZanthorProjectInstaller::Install(Container& container)
     container.Bind<ZelkGroup::Configs::IConfigHolder, CloudConfigHolder>().To<CloudConfigHolder>().Eager();
     container.Bind<GameScripts::Configs::IConfigHolder>().To<GameScripts::Configs::ConfigHolder>().Eager();
     container.Bind<DifficultyDataHolder>().To<DifficultyDataHolder>().Eager();
+    container.Install<SoftCoinInstaller>();
     container.Bind<AnalyticProvider>().To<AnalyticProvider>();
     container.Bind<IdFactory>().To<IdFactory>();
     container.Bind<IAudioSystem, IDisposable, AudioEventSystem>().To<AudioEventSystem>().Eager();
