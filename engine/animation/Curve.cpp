@@ -16,13 +16,19 @@ float Curve::At(float time) const
     if (!isSmooth)
         return a.value + (b.value - a.value) * t;
     // Slopes from the neighbours; flat where the curve turns, so that it never overshoots its keys.
+    const std::size_t last = keys.size() - 1;
     const auto slope = [&](std::size_t i)
     {
-        if (i == 0 || i + 1 == keys.size())
+        if ((i == 0 || i == last) && !isCyclic)
             return 0.0f;
-        const Key &before = keys[i - 1], &key = keys[i], &after = keys[i + 1];
-        const float left = (key.value - before.value) / std::max(1e-6f, key.time - before.time);
-        const float right = (after.value - key.value) / std::max(1e-6f, after.time - key.time);
+        const Key turn{keys[last].time - keys[0].time, keys[last].value - keys[0].value};
+        Key before = i > 0 ? keys[i - 1] : keys[last - 1], after = i < last ? keys[i + 1] : keys[1];
+        if (i == 0)
+            before = {before.time - turn.time, before.value - turn.value};
+        if (i == last)
+            after = {after.time + turn.time, after.value + turn.value};
+        const float left = (keys[i].value - before.value) / std::max(1e-6f, keys[i].time - before.time);
+        const float right = (after.value - keys[i].value) / std::max(1e-6f, after.time - keys[i].time);
         return left * right <= 0 ? 0.0f : 2 * left * right / (left + right);
     };
     const auto index = std::size_t(next - keys.begin());

@@ -23,6 +23,7 @@ public:
 
     std::vector<Key> keys; // by time
     bool isSmooth = true;
+    bool isCyclic = false; // goes on from its last key as from its first, without a halt
 };
 BOOST_DESCRIBE_STRUCT(Curve::Key, (), (time, value))
 template <>

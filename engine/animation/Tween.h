@@ -1,16 +1,12 @@
 #pragma once
 
+#include "engine/animation/AnimationClock.h"
 #include "engine/animation/Curve.h"
 #include "engine/animation/Ease.h"
 #include "engine/frame/Frame.h"
 #include "engine/scene/Transform.h"
 
-enum class TweenClock
-{
-    Game,
-    Real, // goes on while the game is paused
-    Fixed // in the fixed steps
-};
+using TweenClock = AnimationClock;
 enum class LoopType
 {
     Restart,

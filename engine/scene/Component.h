@@ -30,6 +30,7 @@ public:
     virtual void OnDisable() {}
     virtual void OnDestroy() {}
     virtual void OnParentChanged() {}
+    virtual void OnAnimated() {} // a clip has written described fields
     virtual void OnApplicationPause(bool) {}
     virtual void OnApplicationFocus(bool) {}
     virtual void OnApplicationQuit() {}

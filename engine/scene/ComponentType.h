@@ -4,6 +4,8 @@
 #include "engine/container/Container.h"
 #include "engine/scene/Component.h"
 
+#include <span>
+
 // The parameter that an animation clip or a timeline gives to an operation it calls by name.
 struct CallValue
 {
@@ -32,6 +34,7 @@ struct ComponentType
     std::unique_ptr<Component> (*make)() = nullptr;
     void (*read)(const JsonIn&, Component&) = nullptr; // its described fields
     bool (*call)(Component&, std::string_view, const CallValue&) = nullptr; // false: no such operation
+    std::span<float> (*numbers)(Component&, std::string_view) = nullptr; // of a described number, vector or colour
 
     static const ComponentType* Find(std::string_view name);
     static const std::vector<const ComponentType*>& All();

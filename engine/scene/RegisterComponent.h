@@ -25,6 +25,8 @@ namespace ComponentRegistration
             return (object.*function)(value.text), true;
         else if constexpr (std::is_invocable_v<Function, Class&, double>)
             return (object.*function)(value.number), true;
+        else if constexpr (std::is_invocable_v<Function, Class&, const CallValue&>)
+            return (object.*function)(value), true;
         else
             return false;
     }
@@ -44,6 +46,27 @@ namespace ComponentRegistration
         return isCalled;
     }
 
+    template <class T>
+    inline constexpr bool isNumbers = std::is_same_v<T, float> || std::is_same_v<T, Vector2>
+        || std::is_same_v<T, Vector3> || std::is_same_v<T, Color>;
+
+    template <class Class>
+    std::span<float> FindNumbers(Component& component, std::string_view name)
+    {
+        std::span<float> found;
+        if constexpr (boost::describe::has_describe_members<Class>::value)
+            boost::mp11::mp_for_each<boost::describe::describe_members<Class,
+                boost::describe::mod_any_access | boost::describe::mod_inherited>>(
+                [&](auto member)
+                {
+                    auto& value = static_cast<Class&>(component).*member.pointer;
+                    if constexpr (isNumbers<std::remove_cvref_t<decltype(value)>>)
+                        if (Records::NameIn(member.name) == name)
+                            found = {reinterpret_cast<float*>(&value), sizeof(value) / sizeof(float)};
+                });
+        return found;
+    }
+
     template <class Class>
     void Read(const JsonIn& in, Component& component)
     {
@@ -61,6 +84,7 @@ namespace ComponentRegistration
         type.make = []() -> std::unique_ptr<Component> { return std::make_unique<Class>(); };
         type.read = &Read<Class>;
         type.call = &Call<Class>;
+        type.numbers = &FindNumbers<Class>;
         return ComponentType::Register(type);
     }
 }

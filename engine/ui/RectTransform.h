@@ -91,6 +91,7 @@ public:
     void OnEnable() override { MarkChanged(); }
     void OnDisable() override { MarkChanged(); }
     void OnParentChanged() override;
+    void OnAnimated() override { MarkChanged(); }
 
 private:
     friend class Canvas;
@@ -136,6 +137,7 @@ public:
     RectTransform& GetRectTransform() const { return *RectTransform::Of(GetObject()); }
     void OnEnable() override;
     void OnDisable() override;
+    void OnAnimated() override { ChangeLayout(); }
 
 protected:
     void ChangePicture() const;
