@@ -27,6 +27,11 @@ namespace
             content.Write(
                 "clips/Rest.json", R"({"isLooping": true, "targets": {"Handle": {"position": [[0, -5, 0, 0]]}}})");
         }
+        ~ClipWorld()
+        {
+            scene.Close();
+            story.clear();
+        }
         void Read(const std::string& objects)
         {
             JsonReading reading;
