@@ -1,5 +1,6 @@
 #include "game/devtools/TestLevel.h"
 
+#include "engine/animation/Animator.h"
 #include "engine/audio/Audio.h"
 #include "engine/navigation/NavigationAgent.h"
 #include "engine/navigation/NavigationSurface.h"
@@ -51,6 +52,15 @@ Routine TestDoor::Work()
         if (obstacle != nullptr)
             obstacle->SetEnabled(true);
     }
+}
+
+void TestWalker::OnFrame()
+{
+    const auto* agent = GetObject().Find<NavigationAgent>();
+    auto* figure = GetObject().FindInChildren<Animator>();
+    if (agent != nullptr && figure != nullptr)
+        figure->SetFloat(
+            "moveSpeed", agent->GetVelocity().Length() / 4, 0.4f, float(FrameLoop::Current().GetClock().step));
 }
 
 Routine TestWalker::Walk()

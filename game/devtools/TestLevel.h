@@ -30,6 +30,7 @@ class TestWalker : public Component
 {
 public:
     void OnStart() override { StartRoutine(Walk()); }
+    void OnFrame() override;
     int GetArrivals() const { return _arrivals; }
 
 private:
