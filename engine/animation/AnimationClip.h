@@ -44,7 +44,8 @@ struct ClipTrack
 //
 // A target is a path below the animated object ("Arm/Hand"), the role of a bone, or the name of any object below; "" is
 // the object itself. What moves: "position", "offset" (from where it rests), "rotation" (degrees), "scale", and
-// numbers, vectors and colours of components. Keys are [seconds, value...], smoothly joined, or {"linear": [keys]}.
+// numbers, vectors and colours of components ("Image.color.a": one channel). Keys are [seconds, value...], smoothly
+// joined, or {"linear": [keys]}.
 class AnimationClip : public Asset
 {
 public:

@@ -2,13 +2,24 @@
 
 REGISTER_ASSET(AnimatorController, "animators")
 
+// Every name ever asked for: so that messages can tell them.
+static std::unordered_map<int, std::string>& Names()
+{
+    static std::unordered_map<int, std::string> names;
+    return names;
+}
+
 AnimatorName::AnimatorName(std::string_view name)
 {
     unsigned value = 2166136261u;
     for (const char letter : name)
         value = (value ^ static_cast<unsigned char>(letter)) * 16777619u;
     hash = name.empty() ? 0 : int(value);
+    if (Names().find(hash) == Names().end())
+        Names().emplace(hash, name);
 }
+
+const std::string& AnimatorName::GetText() const { return Names()[hash]; }
 
 static std::string Trimmed(const std::string& text)
 {
@@ -28,8 +39,7 @@ void AnimatorController::ReportUnknown(const char* what, AnimatorName unknown) c
     if (std::find(_reported.begin(), _reported.end(), unknown.hash) != _reported.end())
         return;
     _reported.push_back(unknown.hash);
-    Log::Warning(
-        "animator \"" + name + "\" has no " + what + " of the name (hash " + std::to_string(unknown.hash) + ")");
+    Log::Warning("animator \"" + name + "\" has no " + what + " \"" + unknown.GetText() + "\"");
 }
 
 std::optional<std::size_t> AnimatorController::ReadParameter(const JsonIn& in, const std::string& parameter) const

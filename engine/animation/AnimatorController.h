@@ -19,6 +19,7 @@ struct AnimatorName
     {
     }
     bool operator==(const AnimatorName&) const = default;
+    const std::string& GetText() const; // empty for a number that no name has given yet
     int hash;
 };
 

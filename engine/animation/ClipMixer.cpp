@@ -73,8 +73,17 @@ int ClipMixer::FindField(const ClipTrack& track)
         for (const auto& component : object->GetComponents())
             if (component->GetType().name == std::string_view(track.field).substr(0, dot))
                 field.component = component.get();
+        const std::size_t end = std::min(track.field.find('.', dot + 1), track.field.size());
         if (field.component)
-            field.numbers = field.component->GetType().numbers(*field.component, track.field.substr(dot + 1));
+            field.numbers
+                = field.component->GetType().numbers(*field.component, track.field.substr(dot + 1, end - dot - 1));
+        if (end + 2 == track.field.size()) // one of them: "position.x", "color.a"
+            for (const std::string_view letters : {"xyz", "rgba"})
+                if (const std::size_t index = letters.find(track.field.back()); index < field.numbers.size())
+                {
+                    field.numbers = field.numbers.subspan(index, 1);
+                    break;
+                }
         if (field.numbers.size() != track.curves.size())
         {
             Log::Warning("\"" + object->name + "\" has no " + track.field + " to animate with "

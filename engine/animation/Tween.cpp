@@ -233,7 +233,7 @@ Tween Tween::LocalMove(Transform& target, const Vector3& to, float seconds)
 
 Tween Tween::MoveAxis(Transform& target, int axis, float to, float seconds, bool isLocal)
 {
-    const Tween tween = To<float>(
+    return To<float>(
         target, [=, &target] { return AxisOf(isLocal ? target.GetLocalPosition() : target.GetPosition(), axis); },
         [=, &target](float value)
         {
@@ -243,9 +243,6 @@ Tween Tween::MoveAxis(Transform& target, int axis, float to, float seconds, bool
                 target.SetPosition(WithAxis(target.GetPosition(), axis, value));
         },
         to, seconds);
-    tween._state->length = [=, &target]
-    { return std::abs(to - AxisOf(isLocal ? target.GetLocalPosition() : target.GetPosition(), axis)); };
-    return tween;
 }
 
 Tween Tween::Rotate(Transform& target, const Vector3& toDegrees, float seconds, bool isLocal)
@@ -267,9 +264,11 @@ Tween Tween::Rotate(Transform& target, const Vector3& toDegrees, float seconds, 
 Tween Tween::RotateBy(Transform& target, const Vector3& degrees, float seconds)
 {
     const auto from = std::make_shared<Quaternion>();
-    return Make(
+    const Tween tween = Make(
         target, seconds, [=, &target] { *from = target.GetLocalRotation(); },
         [=, &target](float part) { target.SetLocalRotation(*from * Quaternion::Euler(degrees * part)); });
+    tween.SetLength([=] { return degrees.Length(); });
+    return tween;
 }
 
 Tween Tween::Scale(Transform& target, const Vector3& to, float seconds)
@@ -319,11 +318,12 @@ Tween Tween::ShakePosition(Transform& target, float strength, float seconds, int
         .SetEase(Ease::Linear);
 }
 
-Tween Tween::Path(Transform& target, std::vector<Vector3> points, float seconds)
+Tween Tween::Path(Transform& target, std::vector<Vector3> points, float seconds, bool isLocal)
 {
     const auto way = std::make_shared<std::vector<Vector3>>(std::move(points));
-    return Make(
-        target, seconds, [=, &target] { way->insert(way->begin(), target.GetPosition()); },
+    const auto place = [=, &target] { return isLocal ? target.GetLocalPosition() : target.GetPosition(); };
+    const Tween tween = Make(
+        target, seconds, [=] { way->insert(way->begin(), place()); },
         [=, &target](float part)
         {
             const auto& p = *way;
@@ -332,10 +332,20 @@ Tween Tween::Path(Transform& target, std::vector<Vector3> points, float seconds)
             const float t = at - float(i);
             const Vector3& a = p[i == 0 ? 0 : i - 1];
             const Vector3 &b = p[i], &c = p[std::min(i + 1, p.size() - 1)], &d = p[std::min(i + 2, p.size() - 1)];
-            target.SetPosition(0.5f
-                * (b * 2 + (c - a) * t + (a * 2 - b * 5 + c * 4 - d) * (t * t)
-                    + (b * 3 - a - c * 3 + d) * (t * t * t)));
+            const Vector3 now = 0.5f
+                * (b * 2 + (c - a) * t + (a * 2 - b * 5 + c * 4 - d) * (t * t) + (b * 3 - a - c * 3 + d) * (t * t * t));
+            isLocal ? target.SetLocalPosition(now) : target.SetPosition(now);
         });
+    tween.SetLength(
+        [=]
+        {
+            float length = 0;
+            Vector3 last = place();
+            for (const Vector3& point : *way)
+                length += Distance(std::exchange(last, point), point);
+            return length;
+        });
+    return tween;
 }
 
 Tween Tween::Delay(Object& target, float seconds, std::function<void()> then)
@@ -358,6 +368,7 @@ const Tween& Tween::SetSpeed(float unitsPerSecond) const
         _state->duration = _state->length() / unitsPerSecond;
     return *this;
 }
+void Tween::SetLength(std::function<float()> length) const { _state->length = std::move(length); }
 const Tween& Tween::SetClock(TweenClock clock) const { return _state->clock = clock, *this; }
 const Tween& Tween::SetId(std::string id) const { return _state->id = std::move(id), *this; }
 const Tween& Tween::OnUpdate(std::function<void()> callback) const

@@ -33,7 +33,8 @@ public:
     static Tween PunchScale(Transform& target, const Vector3& strength, float seconds, int swings = 5);
     static Tween PunchPosition(Transform& target, const Vector3& strength, float seconds, int swings = 5);
     static Tween ShakePosition(Transform& target, float strength, float seconds, int swings = 10);
-    static Tween Path(Transform& target, std::vector<Vector3> points, float seconds); // smooth, in the world
+    // Smoothly through all points, in the world or the parent's space.
+    static Tween Path(Transform& target, std::vector<Vector3> points, float seconds, bool isLocal = false);
 
     // Any value with + - and * float, by getter and setter.
     template <class T, class Get, class Set>
@@ -44,9 +45,12 @@ public:
             T from{}, to{};
         };
         const auto way = std::make_shared<Way>(Way{{}, to});
-        return Make(
+        const Tween tween = Make(
             target, seconds, [get, way] { way->from = get(); },
             [set, way](float part) { set(part == 1 ? way->to : T(way->from + (way->to - way->from) * part)); });
+        if constexpr (std::is_same_v<T, float>)
+            tween.SetLength([get, to] { return std::abs(to - get()); });
+        return tween;
     }
     static Tween Delay(Object& target, float seconds, std::function<void()> then);
     // The general form: `begin` remembers where it starts, `apply` gets 0 to 1, eased.
@@ -56,7 +60,7 @@ public:
     const Tween& SetEase(Curve curve) const;
     const Tween& SetLoops(int count, LoopType type = LoopType::Restart) const; // -1: for ever
     const Tween& SetDelay(float seconds) const;
-    const Tween& SetSpeed(float unitsPerSecond) const; // instead of the duration: for moves
+    const Tween& SetSpeed(float unitsPerSecond) const; // instead of the duration: metres, degrees, units of a float
     const Tween& SetClock(TweenClock clock) const;
     const Tween& SetId(std::string id) const;
     const Tween& OnUpdate(std::function<void()> callback) const;
@@ -80,6 +84,7 @@ protected:
         : _state(std::move(state))
     {
     }
+    void SetLength(std::function<float()> length) const; // of the way to go
     std::shared_ptr<TweenState> _state;
 };
 

@@ -109,6 +109,9 @@ struct Color
     float r = 1, g = 1, b = 1, a = 1;
     bool operator==(const Color&) const = default;
     Color operator*(const Color& o) const { return {r * o.r, g * o.g, b * o.b, a * o.a}; }
+    Color operator*(float factor) const { return {r * factor, g * factor, b * factor, a * factor}; }
+    Color operator+(const Color& o) const { return {r + o.r, g + o.g, b + o.b, a + o.a}; }
+    Color operator-(const Color& o) const { return {r - o.r, g - o.g, b - o.b, a - o.a}; }
 };
 BOOST_DESCRIBE_STRUCT(Color, (), (r, g, b, a))
 inline Color Lerp(const Color& a, const Color& b, float factor)

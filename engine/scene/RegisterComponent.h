@@ -60,9 +60,15 @@ namespace ComponentRegistration
                 [&](auto member)
                 {
                     auto& value = static_cast<Class&>(component).*member.pointer;
-                    if constexpr (isNumbers<std::remove_cvref_t<decltype(value)>>)
+                    using T = std::remove_cvref_t<decltype(value)>;
+                    if constexpr (isNumbers<T>)
+                    {
                         if (Records::NameIn(member.name) == name)
                             found = {reinterpret_cast<float*>(&value), sizeof(value) / sizeof(float)};
+                    }
+                    else if constexpr (std::is_same_v<T, std::optional<Color>>)
+                        if (Records::NameIn(member.name) == name) // an unset one becomes white
+                            found = {&(value.has_value() ? *value : value.emplace()).r, 4};
                 });
         return found;
     }

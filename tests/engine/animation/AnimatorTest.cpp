@@ -233,6 +233,7 @@ namespace
         world.Step(3);
         EXPECT_EQ(world.body.GetPosition(), Vector3());
         world.animator->appliesMotion = true;
+        world.animator->clock = AnimationClock::Fixed;
         world.Step(15);
         EXPECT_NEAR(world.body.GetPosition().x, 3, 1e-3f);
     }

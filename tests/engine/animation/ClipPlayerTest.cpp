@@ -3,6 +3,8 @@
 #include "engine/animation/Timeline.h"
 #include "engine/audio/Audio.h"
 #include "engine/scene/SceneReader.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Graphic.h"
 #include "tests/ContentFolder.h"
 #include "tests/Story.h"
 
@@ -93,6 +95,26 @@ namespace
         EXPECT_FALSE(player.IsPlaying());
         player.Play("Push");
         EXPECT_EQ(Log::TakeProblems().size(), 1u);
+    }
+
+    TEST(ClipPlayer, FadesAndStretchesTheUserInterface)
+    {
+        ClipWorld world;
+        world.content.Write("clips/Show.json", R"({"targets": {
+            "Cover": {"Image.color.a": {"linear": [[0, 0], [1, 1]]}, "RectTransform.size": {"linear": [[0, 0, 10], [1, 200, 10]]}},
+            "": {"CanvasGroup.alpha": [[0, 0.5]]}}})");
+        world.Read(
+            R"([{"id": "window", "components": [{"Canvas": {}}, {"CanvasGroup": {}}, {"ClipPlayer": {"clips": {"Show": "Show"}, "playsWhenEnabled": true}}],
+            "children": [{"id": "cover", "name": "Cover", "components": [{"RectTransform": {}}, {"Image": {"color": "#ff0000"}}]}]}])");
+        world.Step(5);
+        const SceneObject& cover = *world.scene.FindById("cover");
+        const Color color = cover.Find<Image>()->GetColor();
+        EXPECT_EQ(color.r, 1);
+        EXPECT_EQ(color.g, 0);
+        EXPECT_NEAR(color.a, 0.5f, 1e-3f);
+        EXPECT_NEAR(cover.Find<RectTransform>()->GetSize().x, 100, 0.1f);
+        EXPECT_EQ(world.scene.Find<CanvasGroup>()->GetAlpha(), 0.5f);
+        Log::TakeProblems(); // of the content that isn't there
     }
 
     const char* const cinematic = R"([

@@ -82,6 +82,34 @@ namespace
         EXPECT_EQ(Story(), "");
     }
 
+    TEST(Tween, ColoursPathsAndSpeeds)
+    {
+        TweenWorld world;
+        Color color;
+        Tween::To<Color>(
+            world.box, [&] { return color; }, [&](const Color& now) { color = now; }, {0, 1, 1, 0}, 0.2f)
+            .SetEase(Ease::Linear);
+        world.Step();
+        EXPECT_NEAR(color.r, 0.5f, 1e-4f);
+        EXPECT_NEAR(color.a, 0.5f, 1e-4f);
+
+        float level = 0;
+        const Tween rise = Tween::To<float>(
+            world.box, [&] { return level; }, [&](float now) { level = now; }, 10, 0);
+        rise.SetSpeed(50).SetEase(Ease::Linear);
+        world.Step();
+        EXPECT_NEAR(level, 5, 1e-3f);
+
+        SceneObject& parent = world.scene.Add("parent");
+        parent.SetPosition({100, 0, 0});
+        SceneObject& ball = parent.AddChild("ball");
+        Tween::Path(ball, {{0, 2, 0}, {4, 2, 0}}, 0, true).SetSpeed(20).SetEase(Ease::Linear);
+        world.Step(2);
+        EXPECT_GT(ball.GetLocalPosition().y, 1.9f);
+        world.Step(1);
+        EXPECT_EQ(ball.GetPosition(), Vector3(104, 2, 0));
+    }
+
     TEST(Tween, SequencesRunInOrderAndRepeat)
     {
         TweenWorld world;
