@@ -97,24 +97,33 @@ namespace
         EXPECT_EQ(Log::TakeProblems().size(), 1u);
     }
 
-    TEST(ClipPlayer, FadesAndStretchesTheUserInterface)
+    TEST(ClipMixer, FadesAndStretchesTheUserInterface)
     {
-        ClipWorld world;
-        world.content.Write("clips/Show.json", R"({"targets": {
+        FrameLoop loop;
+        Scene scene(nullptr);
+        SceneObject& window = scene.Add("window");
+        window.Add<Canvas>();
+        CanvasGroup& group = window.Add<CanvasGroup>();
+        SceneObject& cover = window.AddChild("Cover");
+        RectTransform& rectangle = cover.Add<RectTransform>();
+        Image& image = cover.Add<Image>();
+        image.SetColor({1, 0, 0, 1});
+        scene.Open();
+
+        const auto clip = std::make_shared<AnimationClip>();
+        JsonReading reading;
+        Records::ReadText(R"({"targets": {
             "Cover": {"Image.color.a": {"linear": [[0, 0], [1, 1]]}, "RectTransform.size": {"linear": [[0, 0, 10], [1, 200, 10]]}},
-            "": {"CanvasGroup.alpha": [[0, 0.5]]}}})");
-        world.Read(
-            R"([{"id": "window", "components": [{"Canvas": {}}, {"CanvasGroup": {}}, {"ClipPlayer": {"clips": {"Show": "Show"}, "playsWhenEnabled": true}}],
-            "children": [{"id": "cover", "name": "Cover", "components": [{"RectTransform": {}}, {"Image": {"color": "#ff0000"}}]}]}])");
-        world.Step(5);
-        const SceneObject& cover = *world.scene.FindById("cover");
-        const Color color = cover.Find<Image>()->GetColor();
-        EXPECT_EQ(color.r, 1);
-        EXPECT_EQ(color.g, 0);
-        EXPECT_NEAR(color.a, 0.5f, 1e-3f);
-        EXPECT_NEAR(cover.Find<RectTransform>()->GetSize().x, 100, 0.1f);
-        EXPECT_EQ(world.scene.Find<CanvasGroup>()->GetAlpha(), 0.5f);
-        Log::TakeProblems(); // of the content that isn't there
+            "": {"CanvasGroup.alpha": [[0, 0.5]]}}})",
+            reading, [&](const JsonIn& in) { clip->Read(in); });
+        EXPECT_EQ(reading.problems, std::vector<std::string>());
+        ClipMixer mixer(window, ClipMixer::Below::Present);
+        mixer.Add(clip, 0.5f, 1);
+        mixer.EndLayer(0);
+        mixer.Show();
+        EXPECT_EQ(image.GetColor(), (Color{1, 0, 0, 0.5f}));
+        EXPECT_EQ(rectangle.GetSize(), Vector2(100, 10));
+        EXPECT_EQ(group.GetAlpha(), 0.5f);
     }
 
     const char* const cinematic = R"([
