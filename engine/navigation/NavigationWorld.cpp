@@ -163,7 +163,6 @@ struct NavigationWorld::Detour
     dtNavMeshQuery* query = dtAllocNavMeshQuery();
     Vector3 origin;
     std::map<unsigned, dtObstacleRef> obstacles;
-    unsigned lastObstacle = 0;
     bool isBuilt = false, isCarving = false;
 
     ~Detour()
@@ -376,8 +375,8 @@ unsigned NavigationWorld::AddObstacle(const Vector3& center, const Vector3& size
         _detour->cache->addBoxObstacle(middle, half, -yaw / degreesPerRadian, &reference), DT_BUFFER_TOO_SMALL))
         Carve();
     _detour->isCarving = true;
-    _detour->obstacles[++_detour->lastObstacle] = reference;
-    return _detour->lastObstacle;
+    _detour->obstacles[++_lastObstacle] = reference;
+    return _lastObstacle;
 }
 
 void NavigationWorld::RemoveObstacle(unsigned number)

@@ -48,4 +48,5 @@ private:
     std::vector<NavigationAgent*> _agents;
     std::vector<Ref<NavigationLink>> _links;
     unsigned _version = 1; // of the mesh
+    unsigned _lastObstacle = 0; // never given twice: obstacles keep their numbers when the mesh is built anew
 };

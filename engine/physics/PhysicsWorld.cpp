@@ -47,6 +47,7 @@ struct Rigidbody::Body
 
 struct PhysicsWorld::Shape
 {
+    unsigned number; // in the order of arrival
     Collider* collider;
     std::unique_ptr<btCollisionShape> shape;
     std::unique_ptr<btTriangleMesh> triangles;
@@ -91,7 +92,15 @@ struct PhysicsWorld::Bullet
 
     using Touch = std::pair<const void*, const void*>;
     std::vector<Touch> contacts, contactsNow; // sorted
-    std::map<std::pair<Shape*, Shape*>, bool> inside; // trigger, visitor: whether they overlap
+    struct ByNumber // not by address: runs must repeat
+    {
+        bool operator()(const std::pair<Shape*, Shape*>& a, const std::pair<Shape*, Shape*>& b) const
+        {
+            return std::pair(a.first->number, a.second->number) < std::pair(b.first->number, b.second->number);
+        }
+    };
+    std::map<std::pair<Shape*, Shape*>, bool, ByNumber> inside; // trigger, visitor: whether they overlap
+    unsigned lastShape = 0;
     std::vector<std::function<void()>> messages;
     bool haveBodiesChanged = false;
 };
@@ -152,6 +161,7 @@ PhysicsWorld::~PhysicsWorld()
 void PhysicsWorld::Add(Collider& collider)
 {
     auto shape = std::make_unique<Shape>();
+    shape->number = ++_bullet->lastShape;
     shape->collider = &collider;
     if (!collider.IsTrigger())
         shape->body = collider.GetRigidbody();
@@ -719,7 +729,7 @@ void PhysicsWorld::FindTriggers()
         collect.shapes = &_bullet->byCollider;
         _bullet->broadphase.aabbTest(low, high, collect);
         for (Shape* second : _bullet->triggers) // triggers notice each other; each pair once
-            if (second > trigger && second->probe != nullptr && !second->isFlat)
+            if (second->number > trigger->number && second->probe != nullptr && !second->isFlat)
             {
                 btVector3 low2, high2;
                 second->shape->getAabb(second->probe->getWorldTransform(), low2, high2);

@@ -4,10 +4,12 @@
 #include "game/core/assets/AssetCatalogProvider.h"
 #include "game/core/async/AsyncProcessor.h"
 #include "game/core/audio/AudioEventSystem.h"
+#include "game/core/constants/Const.h"
 #include "game/core/device/ResolutionManager.h"
 #include "game/core/flow/SceneController.h"
 #include "game/core/helpers/IdFactory.h"
 #include "game/core/pause/TimeManager.h"
+#include "game/core/text/LocalizationFontAssetManager.h"
 #include "game/core/time/ActualTime.h"
 #include "game/core/time/TimeHelper.h"
 #include "game/data/DataInstallers.h"
@@ -30,6 +32,10 @@ void ZanthorProjectInstaller::Install(Container& container)
                 if (isPaused)
                     container.Resolve<RegistryHolder>().Flush();
             });
+    // Whoever went with the old scene holds no lock in the new one.
+    SceneManager::Current().activeSceneChanged.Add(&container,
+        [&container](const std::string&, const std::string&) { container.Resolve<TimeManager>().DropDeadLocks(); });
+    container.BindWithInterfaces<LocalizationFontAssetManager>().Eager().With(Const::LocalizationFontAssetMap);
     container.Install<DataSystemInstaller>();
     container.Install<DataMigrationInstaller>();
     container.Install<CloudServicesInstaller>();

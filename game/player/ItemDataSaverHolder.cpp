@@ -17,5 +17,5 @@ void ItemDataSaverHolder::Add(const std::string& uid, const Vector3& position, c
         *found = {uid, position, rotation};
     else
         items.push_back({uid, position, rotation});
-    Save(std::move(container), mode, false); // many savers end with a scene: one write, at the next flush
+    Save(std::move(container), mode);
 }

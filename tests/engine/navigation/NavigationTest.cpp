@@ -88,6 +88,17 @@ namespace
         EXPECT_NEAR(Navigation::CalculatePath(a, b).GetLength(), open, 0.1f);
     }
 
+    TEST(Navigation, DoorsStayShutWhenTheMeshIsBuiltAnew)
+    {
+        Rooms rooms;
+        SceneObject& other = rooms.Box("other", {7, 0.5f, 4}, Vector3::one);
+        other.Add<NavigationObstacle>();
+        rooms.door->SetActive(true); // after the other, but before it in the scene
+        rooms.scene.Find<NavigationSurface>()->Build();
+        rooms.Step(5);
+        EXPECT_EQ(Navigation::CalculatePath({-5, 0, 0}, {3, 0, 0}).status, PathStatus::Partial);
+    }
+
     TEST(Navigation, LinksSurviveCarvingAndCanBeCrossedByHand)
     {
         Rooms rooms;

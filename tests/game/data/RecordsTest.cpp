@@ -3,6 +3,7 @@
 #include "game/data/migration/DataMigrations.h"
 #include "game/data/records/ApplesHolder.h"
 #include "game/data/records/SettingsHolder.h"
+#include "game/player/ItemDataSaverHolder.h"
 #include "tests/Story.h"
 #include "tests/game/data/SavedGame.h"
 
@@ -125,6 +126,16 @@ namespace
         auto& settings = run.container.Resolve<SettingsHolder>();
         EXPECT_FLOAT_EQ(settings.ControlsUIOpacityClamped(), 0.2f);
         EXPECT_FLOAT_EQ(settings.MusicVolume(), 1) << "every start runs at full volume";
+    }
+
+    TEST(ItemPoses, AreStoredAtOnce)
+    {
+        const SaveFolder folder;
+        SaveRun run(InstallSavedGame);
+        run.container.Resolve<ItemDataSaverHolder>().Add("box", {1, 2, 3}, {});
+        const auto stored = run.container.Resolve<ILocalDataProvider>().Load<ItemDataContainer>(PathType::Persistent);
+        ASSERT_EQ(stored.Items.size(), 1u) << "a killed game would lose it";
+        EXPECT_EQ(stored.Items.front().Position, Vector3(1, 2, 3));
     }
 
     TEST(DeviceIdHolder, TellsTheFirstEntranceOfABlogger)
