@@ -18,6 +18,7 @@ void HuntingGround::Install(Container& container)
 {
     container.Install<EventAggregatorInstaller>();
     container.BindWithInterfaces<ProcessController>();
+    container.Bind<ConfigurationProcess>().To<ConfigurationProcess>().Eager();
     container.Bind<IDisposable, ViewPool>().To<ViewPool>();
     container.Bind<CrossSceneObjectsHolder>().To<CrossSceneObjectsHolder>();
     container.Bind<PlayerStateHolder, IPlayerStateReader>().To<PlayerStateHolder>();

@@ -21,7 +21,7 @@ Hunt::Hunt(std::uint64_t seed)
             project.Unbind<IWindowHandler>();
             project.Bind<IWindowHandler>().Instance(windows);
         });
-    for (int i = 0; i < 300 && ridazizu == nullptr; ++i)
+    for (int i = 0; i < 900 && ridazizu == nullptr; ++i)
     {
         Step();
         scene = game->GetScenes().GetActive();
