@@ -17,6 +17,7 @@
 #include "game/data/configuration/CloudServicesFacade.h"
 #include "game/data/configuration/ConfigHolder.h"
 #include "game/data/difficulty/DifficultyDataHolder.h"
+#include "game/inventory/InventoryInstaller.h"
 #include "game/quests/engine/QuestHolderInstaller.h"
 #include "game/services/analytics/AnalyticProvider.h"
 #include "game/shop/SoftCoinInstaller.h"
@@ -48,6 +49,7 @@ void ZanthorProjectInstaller::Install(Container& container)
     container.Bind<ZelkGroup::Configs::IConfigHolder, CloudConfigHolder>().To<CloudConfigHolder>().Eager();
     container.Bind<GameScripts::Configs::IConfigHolder>().To<GameScripts::Configs::ConfigHolder>().Eager();
     container.Bind<DifficultyDataHolder>().To<DifficultyDataHolder>().Eager();
+    container.Install<InventoryInstaller>();
     container.Install<SoftCoinInstaller>();
     container.Bind<AnalyticProvider>().To<AnalyticProvider>();
     container.Bind<IdFactory>().To<IdFactory>();
