@@ -1,6 +1,7 @@
 #include "tests/game/ai/Hunt.h"
 
 #include "game/core/ZanthorProjectInstaller.h"
+#include "game/data/configuration/CloudConfigHolder.h"
 #include "game/level/NpcLevelSpawner.h"
 
 #include <unistd.h>
@@ -21,7 +22,8 @@ Hunt::Hunt(std::uint64_t seed)
             project.Unbind<IWindowHandler>();
             project.Bind<IWindowHandler>().Instance(windows);
         });
-    for (int i = 0; i < 900 && ridazizu == nullptr; ++i)
+    game->GetContainer().Resolve<CloudConfigHolder>().OnCloudServicesMissing(); // local values, without a wait
+    for (int i = 0; i < 300 && ridazizu == nullptr; ++i)
     {
         Step();
         scene = game->GetScenes().GetActive();
