@@ -40,6 +40,7 @@ Hunt::Hunt(std::uint64_t seed)
 Hunt::~Hunt()
 {
     game = nullptr;
+    EXPECT_EQ(Log::TakeProblems(), std::vector<std::string>());
     std::filesystem::remove_all(folder);
 }
 

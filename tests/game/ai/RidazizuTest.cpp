@@ -1,6 +1,5 @@
 #include "engine/physics/Rigidbody.h"
 #include "game/ui/level/RebornOpenData.h"
-#include "tests/Story.h"
 #include "tests/game/ai/Hunt.h"
 
 namespace
@@ -107,12 +106,11 @@ namespace
 
     TEST_F(RidazizuTest, AStateThatChangesInItsFirstStepLeavesTheNewOneCurrent)
     {
-        story.clear();
-        him.OnStateChanged.Add(
-            &him, [](BaseAI&, State& state) { Tell(boost::describe::enum_to_string(state.StateType(), "?")); });
+        std::vector<StateAiType> told;
+        him.OnStateChanged.Add(&him, [&told](BaseAI&, State& state) { told.push_back(state.StateType()); });
         him.SetIgnorePlayer(true);
         him.SetState<RidazizuChasePlayerState>(EnemyState::ChasePlayer, hunt.player);
-        EXPECT_EQ(Story(), "IdleWaiting");
+        EXPECT_EQ(told, std::vector{StateAiType::IdleWaiting});
         EXPECT_EQ(him.State(), EnemyState::Idle);
         EXPECT_TRUE(Becomes(StateAiType::Patrolling)) << "its routine runs";
     }
