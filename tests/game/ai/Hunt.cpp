@@ -10,6 +10,7 @@ Hunt::Hunt(std::uint64_t seed)
     : folder(std::filesystem::temp_directory_path() / ("hunt" + std::to_string(getpid())))
 {
     std::filesystem::remove_all(folder);
+    Log::TakeProblems(); // of earlier tests
     ApplicationOptions options;
     options.isHeadless = options.isScripted = true;
     options.data = folder;
