@@ -1,0 +1,12 @@
+#pragma once
+
+#include "engine/base/Signal.h"
+#include "engine/scene/Component.h"
+
+// A window that breaks.
+class BrokenGlass : public Component
+{
+public:
+    bool isBroken = false;
+    Signal<> OnGlassBroken;
+};
