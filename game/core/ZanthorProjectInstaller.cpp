@@ -61,7 +61,8 @@ void ZanthorProjectInstaller::Install(Container& container)
     container.Bind<IPublisher<>, GameProgressCtrl>().To<GameProgressCtrl>().Eager();
     container.Bind<ActualTime>().To<ActualTime>().Eager();
     container.Bind<TimeHelper>().To<TimeHelper>();
-    container.Bind<SceneController, ISceneController>().To<SceneControllerStoryModeWrapper>();
+    container.Bind<SceneController, ISceneController, SceneControllerStoryModeWrapper>()
+        .To<SceneControllerStoryModeWrapper>();
     container.Bind<ResolutionManager>().To<ResolutionManager>();
     container.Bind<DeviceIdHolder>().To<DeviceIdHolder>().Eager();
     container.Bind<InputManagerBase, ITickable>().To<InputManagerBase>();
