@@ -1,0 +1,6 @@
+#pragma once
+
+#include "engine/base/Signal.h"
+
+#include <boost/describe/enum.hpp>
+
