@@ -77,6 +77,8 @@ void SceneReader::FillFromTemplate(SceneObject& object, const JsonIn& in, const 
     std::string base;
     if (const auto member = root.Member("template"); member && Records::Read(*member, base))
         FillFromTemplate(object, *member, base);
+    if (std::string id; root.Member("id") && Records::Read(*root.Member("id"), id)) // its parts may refer to it
+        _scope->objects.emplace(id, &object);
     Fill(object, root, !base.empty());
 }
 

@@ -23,6 +23,8 @@ void HandBone::Start(const Humanoid& figure, HumanHand side)
 {
     const bool isLeft = side == HumanHand::Left;
     _hand = figure.GetBone(isLeft ? HumanBone::LeftHand : HumanBone::RightHand);
+    if (_hand)
+        _wrist = _hand->GetLocalPosition();
     const int first = int(isLeft ? HumanBone::LeftThumbProximal : HumanBone::RightThumbProximal);
     _fingers.clear();
     for (std::size_t i = 0; i < std::size(anchors); ++i)
@@ -57,6 +59,12 @@ void HandBone::UpdateIK() const
             _fingers[i]->SetRotation(anchor->GetRotation());
 }
 
+void HandBone::Release() const
+{
+    if (_hand)
+        _hand->SetLocalPosition(_wrist);
+}
+
 Animator* PlayerIK::Anim() const { return GetObject().Find<Animator>(); }
 
 void PlayerIK::Init(PlayerStateHolder& playerStateHolder)
@@ -86,6 +94,8 @@ bool PlayerIK::IsHolding() const
 
 void PlayerIK::PlaceArms()
 {
+    leftHand.Release();
+    rightHand.Release();
     if (!IsHolding())
         return;
     auto& figure = *GetObject().Find<Humanoid>();

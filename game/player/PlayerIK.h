@@ -39,9 +39,11 @@ struct HandBone
     void SetFingers(const FingerTransforms& pose);
     FingerTransforms SaveFingers() const;
     void UpdateIK() const; // bones after anchors
+    void Release() const; // back onto the wrist: clips turn the hand, they don't move it
 
 private:
     Ref<SceneObject> _hand;
+    Vector3 _wrist; // the hand's place on the arm
     std::vector<Ref<SceneObject>> _fingers;
 };
 BOOST_DESCRIBE_STRUCT(HandBone, (),
