@@ -12,6 +12,7 @@
 #include "game/ui/hud/HudHandler.h"
 
 REGISTER_COMPONENT(TestLevelServices)
+REGISTER_COMPONENT(TestItems)
 
 namespace
 {
@@ -40,4 +41,31 @@ void TestLevelServices::Install(Container& container)
     container.Bind<HudHandler>().To<HudHandler>();
     container.Bind<ItemsReferencesMediator>().To<ItemsReferencesMediator>();
     container.Install<PlayerInstaller>(GetScene().Find<PlayerControllerNew>(true));
+}
+
+void TestItems::Inject(ItemsReferencesMediator& referencesMediator, ViewPool& viewPool)
+{
+    _referencesMediator = &referencesMediator;
+    _viewPool = &viewPool;
+}
+
+void TestItems::OnStart()
+{
+    for (const TestItem& item : _items)
+        Place(item);
+}
+
+Task<> TestItems::Place(TestItem item)
+{
+    BackpackItemAdditionalData data;
+    data.uid = item.uid;
+    auto* object = co_await _viewPool->PopAsync<BackpackItem>(boost::describe::enum_to_string(item.type, ""),
+        GetTransform().TransformPoint(item.position), GetTransform().GetRotation(), nullptr, Records::ToText(data));
+    if (_referencesMediator->IsConcreteItemInInventory(*object))
+    {
+        object->Push.Raise();
+        co_return;
+    }
+    _referencesMediator->CreateItemWithUid(*object);
+    _referencesMediator->AddToScene(*object);
 }

@@ -83,6 +83,14 @@ BackpackItem* ItemsReferencesMediator::FindReferenceInScene(ItemType type) const
     return nullptr;
 }
 
+// Also one that its scene brought along instead of the pool.
+void ItemsReferencesMediator::Return(BackpackItem& object)
+{
+    object.Push.Raise();
+    if (object.GetObject().IsActiveSelf())
+        _pool.Push(object);
+}
+
 bool ItemsReferencesMediator::AddToInventory(BackpackItem& object, bool blockPush)
 {
     Item* item = GetItem(object);
@@ -91,7 +99,7 @@ bool ItemsReferencesMediator::AddToInventory(BackpackItem& object, bool blockPus
     if (!blockPush)
     {
         RemoveFromScene(object);
-        object.Push.Raise();
+        Return(object);
     }
     OnPickUpItem.Raise(object);
     return true;
@@ -162,7 +170,7 @@ void ItemsReferencesMediator::Destroy(BackpackItem& object)
         EmptyHands();
     RemoveFromInventory(object, true);
     RemoveFromScene(object);
-    object.Push.Raise();
+    Return(object);
 }
 
 Task<Ref<BackpackItem>> ItemsReferencesMediator::FindReferenceAsync(Ref<Item> item)

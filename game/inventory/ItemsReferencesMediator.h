@@ -55,6 +55,7 @@ private:
     void EmptyHands();
     bool IsOnScene(const BackpackItem& object) const;
     void RemoveFromScene(const BackpackItem& object);
+    void Return(BackpackItem& object);
 
     ViewPool& _pool;
     ItemsHolder& _itemsHolder;

@@ -7,6 +7,7 @@
 #include "game/core/helpers/EntityExtensions.h"
 #include "game/data/records/SettingsHolder.h"
 #include "game/player/PlayerControllerNew.h"
+#include "game/player/hands/WorldItem.h"
 #include "game/ui/framework/ViewPool.h"
 
 REGISTER_COMPONENT(BrokenGlass)
@@ -41,6 +42,16 @@ void BrokenGlass::HandleBulletHit(BulletAttribute attributes)
 {
     if (BulletHelper::HasAttribute(attributes, BulletAttribute::BreakWindows))
         Break();
+}
+
+void BrokenGlass::HandleWorldItemHit(WorldItem& item)
+{
+    if (isBroken)
+        return;
+    Break();
+    // The pane was still solid in this step.
+    if (Rigidbody* body = item.Rigidbody())
+        body->SetVelocity(item.FlyingVelocity() * _slowing);
 }
 
 void BrokenGlass::Break()

@@ -23,7 +23,7 @@ public:
     void OnStart() override;
     void OnContact(const Contact& contact) override;
     void HandleBulletHit(BulletAttribute attributes) override;
-    void HandleWorldItemHit(WorldItem&) override { Break(); }
+    void HandleWorldItemHit(WorldItem& item) override;
     void Break();
 
     bool isBroken = false;
@@ -38,11 +38,13 @@ private:
     AudioEventReference _brokenClip;
     Ref<SceneObject> _noisePoint; // none: the pane
 
+    float _slowing = 0.8f; // what is left of the speed of a thing that flies through
+
     SettingsHolder* _settingsHolder = nullptr;
     Ref<PlayerControllerNew> _playerController;
     ViewPool* _viewPool = nullptr;
     IAudioSystem* _audioSystem = nullptr;
     EventAggregator* _eventAggregator = nullptr;
-    BOOST_DESCRIBE_CLASS(
-        BrokenGlass, (), (isBroken), (), (breakEffectTemplateName, _isCanCrashFromJump, _brokenClip, _noisePoint))
+    BOOST_DESCRIBE_CLASS(BrokenGlass, (), (isBroken), (),
+        (breakEffectTemplateName, _isCanCrashFromJump, _brokenClip, _noisePoint, _slowing))
 };

@@ -76,10 +76,11 @@ void PlayerInteractItem::ThrowItem(SceneObject& item, const Vector3& direction, 
 
 void PlayerInteractItem::OnItemCleared(SceneObject& item, Transform* parking)
 {
-    if (auto* backpackItem = item.Find<BackpackItem>())
-        _itemsReferencesMediator.RemoveFromSceneByObject(item);
-    if (auto* view = item.Find<View>(); view != nullptr && view->Push.Size() > 0)
-        return view->Push.Raise();
+    _itemsReferencesMediator.RemoveFromSceneByObject(item);
+    if (auto* view = item.Find<View>())
+        view->Push.Raise();
+    if (!item.IsActiveSelf())
+        return; // back in its pool
     item.SetActive(false);
     item.SetParent(parking);
     item.SetLocalPosition({});

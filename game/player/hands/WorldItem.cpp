@@ -97,10 +97,15 @@ void WorldItem::UpdateHud()
     _playerAction->PushPullHint.Raise();
 }
 
-void WorldItem::OnContact(const Contact& contact)
+void WorldItem::OnFixedStep()
 {
     const ::Rigidbody* body = Rigidbody();
-    if (body == nullptr || contact.relativeVelocity.Length() <= hitSpeed)
+    _velocity = body == nullptr || body->IsKinematic() ? Vector3() : body->GetVelocity();
+}
+
+void WorldItem::OnContact(const Contact& contact)
+{
+    if (_velocity.Length() <= hitSpeed)
         return;
     if (auto* hit = contact.object.Find<IWorldItemDamageable>())
         hit->HandleWorldItemHit(*this);

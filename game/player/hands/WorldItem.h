@@ -37,6 +37,7 @@ public:
     void OnPointerClick(const PointerEvent& event) override;
     void OnContact(const Contact& contact) override;
     void OnStart() override;
+    void OnFixedStep() override;
     virtual void OnItemTake() {} // taken as a plain thing
 
     void TakeItemAnimation();
@@ -44,6 +45,7 @@ public:
     void PlaceItemLogic(); // into the hands, as it is to be held
 
     ::Rigidbody* Rigidbody() const;
+    const Vector3& FlyingVelocity() const { return _velocity; } // as it was before it touched anything in this step
     void CreateRigidBody();
 
     ::ItemSize ItemSize = ::ItemSize::None;
@@ -63,6 +65,7 @@ private:
     Vector3 leftPos, leftRot, rightPos, rightRot; // of the anchors, while held
     bool destroyRigidBodyOnStart = false;
     bool _isInteracting = false;
+    Vector3 _velocity;
     float hitSpeed = 4; // metres per second; what is faster hurts
 
     Ref<IWindowHandler> _windowHandler;
