@@ -8,6 +8,7 @@
 #include "game/core/device/ResolutionManager.h"
 #include "game/core/flow/SceneController.h"
 #include "game/core/helpers/IdFactory.h"
+#include "game/core/input/InputManagerBase.h"
 #include "game/core/pause/TimeManager.h"
 #include "game/core/text/LocalizationFontAssetManager.h"
 #include "game/core/time/ActualTime.h"
@@ -21,6 +22,7 @@
 #include "game/quests/engine/QuestHolderInstaller.h"
 #include "game/services/analytics/AnalyticProvider.h"
 #include "game/shop/SoftCoinInstaller.h"
+#include "game/ui/framework/WindowHandlerGlobal.h"
 #include "game/ui/shell/InternetCheckerController.h"
 
 void ZanthorProjectInstaller::Install(Container& container)
@@ -41,6 +43,7 @@ void ZanthorProjectInstaller::Install(Container& container)
     container.Install<DataMigrationInstaller>();
     container.Install<CloudServicesInstaller>();
     container.Bind<AssetCatalogProvider>().To<AssetCatalogProvider>().Eager();
+    container.Bind<IWindowHandler, WindowHandlerGlobal>().To<WindowHandlerGlobal>();
     container.Bind<InternetCheckerController, IInternetStatus>().To<InternetCheckerController>().Eager();
     container.Bind<GlobalAsyncProcessor>().Instance(
         SceneManager::Current().GetKept().Add("GlobalAsyncProcessor").Add<GlobalAsyncProcessor>());
@@ -60,6 +63,7 @@ void ZanthorProjectInstaller::Install(Container& container)
     container.Bind<SceneController, ISceneController>().To<SceneControllerStoryModeWrapper>();
     container.Bind<ResolutionManager>().To<ResolutionManager>();
     container.Bind<DeviceIdHolder>().To<DeviceIdHolder>().Eager();
+    container.Bind<InputManagerBase, ITickable>().To<InputManagerBase>();
     container.Install<QuestHolderInstaller>();
     container.Bind<ILocaleHolder>().To<LocaleHolder>().Eager();
 }
