@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/base/Math.h"
+#include "engine/container/Container.h"
+#include "engine/scene/Component.h"
+#include "game/inventory/ItemType.h"
+
+class ItemsReferencesMediator;
+class ViewPool;
+
+// Gives "TestScene" what a level's container holds.
+class TestLevelServices : public Component, public IInstaller
+{
+public:
+    void Install(Container& container) override;
+};
+
+struct TestItem
+{
+    ItemType type = ItemType::None;
+    std::string uid;
+    Vector3 position;
+};
+BOOST_DESCRIBE_STRUCT(TestItem, (), (type, uid, position))
+
+// Lays out things for the inventory; what the player has already taken stays away.
+class TestItems : public Component
+{
+public:
+    void Inject(ItemsReferencesMediator& referencesMediator, ViewPool& viewPool);
+    void OnStart() override;
+
+private:
+    Task<> Place(TestItem item);
+
+    std::vector<TestItem> _items;
+    ItemsReferencesMediator* _referencesMediator = nullptr;
+    ViewPool* _viewPool = nullptr;
+    BOOST_DESCRIBE_CLASS(TestItems, (), (), (), (_items))
+};
