@@ -7,15 +7,21 @@
 #include "game/core/async/AsyncProcessor.h"
 #include "game/core/audio/ThemeManager.h"
 #include "game/core/constants/Const.h"
+#include "game/core/flow/ConfigurationProcess.h"
 #include "game/core/flow/ExceptionsHandler.h"
 #include "game/core/flow/LevelLoaders.h"
 #include "game/core/scene/CrossSceneObjectsHolder.h"
+#include "game/inventory/ItemsReferencesMediator.h"
+#include "game/levels/zovu/IElevatorHandler.h"
 #include "game/menu/MainMenuLoader.h"
+#include "game/player/InputSystem.h"
 #include "game/player/PlayerControllerNew.h"
-#include "game/player/PlayerStateHolder.h"
+#include "game/player/PlayerInstaller.h"
+#include "game/player/RebornHandler.h"
 #include "game/skins/SkinsController.h"
 #include "game/skins/SkinsPool.h"
 #include "game/ui/framework/AndroidBackButtonHandler.h"
+#include "game/ui/hud/HudHandler.h"
 #include "game/ui/hud/HudLoader.h"
 #include "game/ui/shell/Preloader.h"
 
@@ -55,15 +61,18 @@ void SoundBanksOwner::OnDisable()
 void BaseLevelInstaller::Install(Container& container)
 {
     SoundBanksOwner::Install(container);
-    container.Bind<PlayerStateHolder, IPlayerStateReader>().To<PlayerStateHolder>();
-    if (player)
-        container.Bind<PlayerControllerNew>().Instance(*player);
+    container.Install<PlayerInstaller>(player.Get());
     container.Bind<SkinsControllerData>().Instance(Assets::Load<SkinsControllerData>("SkinsControllerData"));
     container.Bind<SkinsController>().To<SkinsController>();
     container.Bind<IDisposable, SkinsPool>().To<SkinsPool>();
+    container.Bind<InputSystem>().To<InputSystem>();
+    container.Bind<ItemsReferencesMediator>().To<ItemsReferencesMediator>();
+    container.Bind<HudHandler>().To<HudHandler>();
+    container.Bind<IPublisher<>, RebornHandler>().To<RebornHandler>();
     container.Bind<INpcLevelSpawnEvent, ChaseSoundController>().To<ChaseSoundController>().Eager();
     container.Bind<ExceptionsHandler, IDisposable>().To<ExceptionsHandler>().Eager();
     BindAsyncProcessor(container, GetScene());
+    container.Bind<ConfigurationProcess>().To<ConfigurationProcess>().Eager();
     container.BindWithInterfaces<ResourcesPreloader>().Eager();
     container.Bind<CrossSceneObjectsHolder>().To<CrossSceneObjectsHolder>();
     container.BindWithInterfaces<AndroidBackButtonHandler>().Eager();
@@ -75,6 +84,8 @@ void TestLevelInstaller::Install(Container& container)
     BaseLevelInstaller::Install(container);
     container.BindWithInterfaces<TestLevelLoader>().Eager();
     container.Install<StateAiInstallerLevel1>();
+    if (auto* elevator = GetScene().Find<IElevatorHandler>(true))
+        container.Bind<IElevatorHandler>().Instance(*elevator);
     container.Bind<HudLoaderBase, IProcess>().To<HudLoaderLevel1>().Eager();
     container.BindWithInterfaces<ProcessController>().Eager();
 }
