@@ -6,7 +6,7 @@
 #include "game/core/audio/AudioEventSystem.h"
 #include "game/core/constants/Const.h"
 #include "game/core/device/ResolutionManager.h"
-#include "game/core/flow/SceneController.h"
+#include "game/core/flow/GameProgressCtrl.h"
 #include "game/core/helpers/IdFactory.h"
 #include "game/core/input/InputManagerBase.h"
 #include "game/core/pause/TimeManager.h"
@@ -58,9 +58,11 @@ void ZanthorProjectInstaller::Install(Container& container)
     container.Bind<IdFactory>().To<IdFactory>();
     container.Bind<IAudioSystem, IDisposable, AudioEventSystem>().To<AudioEventSystem>().Eager();
     container.Bind<IDisposable, TimeManager>().To<TimeManager>().Eager();
+    container.Bind<IPublisher<>, GameProgressCtrl>().To<GameProgressCtrl>().Eager();
     container.Bind<ActualTime>().To<ActualTime>().Eager();
     container.Bind<TimeHelper>().To<TimeHelper>();
-    container.Bind<SceneController, ISceneController>().To<SceneControllerStoryModeWrapper>();
+    container.Bind<SceneController, ISceneController, SceneControllerStoryModeWrapper>()
+        .To<SceneControllerStoryModeWrapper>();
     container.Bind<ResolutionManager>().To<ResolutionManager>();
     container.Bind<DeviceIdHolder>().To<DeviceIdHolder>().Eager();
     container.Bind<InputManagerBase, ITickable>().To<InputManagerBase>();

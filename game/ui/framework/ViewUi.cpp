@@ -1,5 +1,6 @@
 #include "game/ui/framework/ViewUi.h"
 
+#include "engine/ui/Controls.h"
 #include "game/ui/framework/WindowBuilder.h"
 
 Task<IWindowController*> ScenarioView::Install(Container& sceneContainer)
@@ -45,4 +46,16 @@ void ScenarioView::Push()
 {
     if (OwnerPool)
         OwnerPool->Push(*this);
+}
+
+void ScenarioView::PlayButtonSound() const { Infrastructure().AudioSystem.PlaySound("event:/UI/Button"); }
+
+void ScenarioView::OnClick(const Ref<Button>& button, std::function<void()> reaction)
+{
+    button->clicked.Add(this,
+        [this, reaction = std::move(reaction)]
+        {
+            PlayButtonSound();
+            reaction();
+        });
 }

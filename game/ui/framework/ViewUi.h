@@ -3,6 +3,7 @@
 #include "engine/scene/RegisterComponent.h"
 #include "game/ui/framework/IWindowController.h"
 
+class Button;
 class ScenarioViewPool;
 
 // Base of every window's view; windows derive from ViewUi below.
@@ -28,6 +29,9 @@ public:
 
 protected:
     WindowInfrastructure& Infrastructure() const { return *_infrastructure; }
+    void PlayButtonSound() const;
+    // The button's sound, then the reaction.
+    void OnClick(const Ref<Button>& button, std::function<void()> reaction);
     // Binds the controller under the events it handles, and this view.
     virtual void InstallBindings(Container& container) = 0;
     virtual void RemoveBindings(Container& container) = 0;

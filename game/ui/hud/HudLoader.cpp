@@ -22,7 +22,4 @@ Task<> HudLoaderBase::Process()
     }
 }
 
-std::vector<WindowType> HudLoaderBase::Windows() const
-{
-    return {WindowType::HudCenterBar, WindowType::TouchPad, WindowType::HudControlBar, WindowType::BeltView};
-}
+std::vector<WindowType> HudLoaderBase::Windows() const { return {WindowType::HudSettingsBar}; }
