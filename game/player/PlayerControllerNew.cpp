@@ -52,7 +52,7 @@ void PlayerControllerNew::OnStart()
     Animation().IK().Init(*_playerStateHolder);
     _playerRaycaster->Start([hands = _interactSystem](SceneObject* target) { return hands->IsValidTarget(target); },
         [hands = _interactSystem](SceneObject* target) { return hands->NeedResetTarget(target); });
-    _interactSystem->Start(Camera::Main());
+    _interactSystem->Start(GetObject().FindInChildren<Camera>(true)); // a loading window may have switched it off
     _playerStateHolder->SetState(PlayerState::IsInitialized, true);
     _inputSystem->OnThrowStart.Add(this, &PlayerControllerNew::StartPress);
     _inputSystem->OnThrowEnd.Add(this, &PlayerControllerNew::EndPress);

@@ -11,11 +11,15 @@
 #include "game/core/flow/LevelLoaders.h"
 #include "game/core/scene/CrossSceneObjectsHolder.h"
 #include "game/menu/MainMenuLoader.h"
+#include "game/inventory/ItemsReferencesMediator.h"
+#include "game/player/InputSystem.h"
 #include "game/player/PlayerControllerNew.h"
-#include "game/player/PlayerStateHolder.h"
+#include "game/player/PlayerInstaller.h"
+#include "game/player/RebornHandler.h"
 #include "game/skins/SkinsController.h"
 #include "game/skins/SkinsPool.h"
 #include "game/ui/framework/AndroidBackButtonHandler.h"
+#include "game/ui/hud/HudHandler.h"
 #include "game/ui/hud/HudLoader.h"
 #include "game/ui/shell/Preloader.h"
 
@@ -29,6 +33,15 @@ namespace
     void BindAsyncProcessor(Container& container, Scene& scene)
     {
         container.Bind<AsyncProcessor>().Instance(scene.Add("AsyncProcessor").Add<AsyncProcessor>());
+    }
+
+    // Null: a scene without a player.
+    void BindPlayer(Container& container, PlayerControllerNew* player)
+    {
+        container.Bind<InputSystem>().To<InputSystem>();
+        container.Bind<HudHandler>().To<HudHandler>();
+        container.Bind<ItemsReferencesMediator>().To<ItemsReferencesMediator>();
+        container.Install<PlayerInstaller>(player);
     }
 }
 
@@ -55,9 +68,8 @@ void SoundBanksOwner::OnDisable()
 void BaseLevelInstaller::Install(Container& container)
 {
     SoundBanksOwner::Install(container);
-    container.Bind<PlayerStateHolder, IPlayerStateReader>().To<PlayerStateHolder>();
-    if (player)
-        container.Bind<PlayerControllerNew>().Instance(*player);
+    BindPlayer(container, player.Get());
+    container.Bind<RebornHandler, IPublisher<>>().To<RebornHandler>();
     container.Bind<SkinsControllerData>().Instance(Assets::Load<SkinsControllerData>("SkinsControllerData"));
     container.Bind<SkinsController>().To<SkinsController>();
     container.Bind<IDisposable, SkinsPool>().To<SkinsPool>();
@@ -82,6 +94,7 @@ void TestLevelInstaller::Install(Container& container)
 void MainMenuInstaller::Install(Container& container)
 {
     SoundBanksOwner::Install(container);
+    BindPlayer(container, nullptr);
     container.BindWithInterfaces<MainMenuLoader>().Eager();
     container.Bind<ExceptionsHandler, IDisposable>().To<ExceptionsHandler>().Eager();
     BindAsyncProcessor(container, GetScene());

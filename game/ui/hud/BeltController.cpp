@@ -1,5 +1,6 @@
 #include "game/ui/hud/BeltController.h"
 
+#include "game/core/audio/AudioEventSystem.h"
 #include "game/core/text/LocalizationTerms.h"
 #include "game/data/records/SettingsHolder.h"
 #include "game/inventory/InventoryDataHolder.h"
@@ -38,6 +39,8 @@ void BeltController::Open(const std::any&)
 {
     ConcreteView.SetUiControlActive(_hudHandler.IsHudActive());
     ConcreteView.SetUiControlAlpha(_settingsHolder.ControlsUIOpacity());
+    if (!std::exchange(_isBuilt, true))
+        Build();
 }
 
 Task<> BeltController::Build()

@@ -14,6 +14,7 @@ class PlayerInteractSystem;
 class PlayerStateHolder;
 class SettingsHolder;
 class ViewPool;
+struct IAudioSystem;
 struct IInventoryProvider;
 
 class BeltView : public ViewUi<BeltController>
@@ -38,7 +39,6 @@ public:
         ItemsReferencesMediator& referencesMediator, SettingsHolder& settingsHolder, HudHandler& hudHandler,
         IInventoryProvider& inventoryProvider, PlayerControllerNew& playerController,
         PlayerStateHolder& playerStateHolder, PlayerInteractSystem& playerInteractSystem);
-    void Inject() { Build(); }
     void Open(const std::any&) override;
 
 private:
@@ -65,4 +65,5 @@ private:
     PlayerStateHolder& _playerStateHolder;
     PlayerInteractSystem& _playerInteractSystem;
     std::vector<Ref<InventoryViewCell>> _cells;
+    bool _isBuilt = false;
 };

@@ -1,19 +1,11 @@
 #pragma once
 
 #include "engine/base/Math.h"
-#include "engine/container/Container.h"
 #include "engine/scene/Component.h"
 #include "game/inventory/ItemType.h"
 
 class ItemsReferencesMediator;
 class ViewPool;
-
-// Gives "TestScene" what a level's container holds.
-class TestLevelServices : public Component, public IInstaller
-{
-public:
-    void Install(Container& container) override;
-};
 
 struct TestItem
 {

@@ -1,28 +1,9 @@
-#include "game/devtools/TestLevelServices.h"
+#include "game/devtools/TestItems.h"
 
-#include "engine/scene/RegisterComponent.h"
-#include "game/core/async/AsyncProcessor.h"
-#include "game/core/events/EventAggregator.h"
 #include "game/inventory/ItemsReferencesMediator.h"
-#include "game/player/InputSystem.h"
-#include "game/player/PlayerControllerNew.h"
-#include "game/player/PlayerInstaller.h"
 #include "game/ui/framework/ViewPool.h"
-#include "game/ui/hud/HudHandler.h"
 
-REGISTER_COMPONENT(TestLevelServices)
 REGISTER_COMPONENT(TestItems)
-
-void TestLevelServices::Install(Container& container)
-{
-    container.Bind<AsyncProcessor>().Instance(GetScene().Add("AsyncProcessor").Add<AsyncProcessor>());
-    container.Install<EventAggregatorInstaller>();
-    container.Bind<ViewPool, IDisposable>().To<ViewPool>();
-    container.Bind<InputSystem>().To<InputSystem>();
-    container.Bind<HudHandler>().To<HudHandler>();
-    container.Bind<ItemsReferencesMediator>().To<ItemsReferencesMediator>();
-    container.Install<PlayerInstaller>(GetScene().Find<PlayerControllerNew>(true));
-}
 
 void TestItems::Inject(ItemsReferencesMediator& referencesMediator, ViewPool& viewPool)
 {
