@@ -5,6 +5,7 @@
 #include "game/ai/StateAiInstaller.h"
 #include "game/core/async/AsyncProcessor.h"
 #include "game/core/audio/ThemeManager.h"
+#include "game/core/flow/ConfigurationProcess.h"
 #include "game/core/scene/CrossSceneObjectsHolder.h"
 #include "game/inventory/ItemsReferencesMediator.h"
 #include "game/levels/zovu/IElevatorHandler.h"

@@ -1,5 +1,6 @@
 #include "game/devtools/TestItems.h"
 
+#include "engine/scene/RegisterComponent.h"
 #include "game/inventory/ItemsReferencesMediator.h"
 #include "game/ui/framework/ViewPool.h"
 

@@ -67,7 +67,10 @@ TestLevelLoader::TestLevelLoader(PlayerDataHolder& playerDataHolder, ::SceneCont
 Task<> TestLevelLoader::Load()
 {
     _isLoaded = true;
-    co_await CoverUntilLoaded(_windowHandler);
+    if (SceneController.ActiveLevelName().empty()) // the game has started right here
+        HandleCloseLoadingPopup();
+    else
+        co_await CoverUntilLoaded(_windowHandler);
     BaseLevelLoader::Initialize();
 }
 

@@ -7,11 +7,13 @@
 #include "game/core/async/AsyncProcessor.h"
 #include "game/core/audio/ThemeManager.h"
 #include "game/core/constants/Const.h"
+#include "game/core/flow/ConfigurationProcess.h"
 #include "game/core/flow/ExceptionsHandler.h"
 #include "game/core/flow/LevelLoaders.h"
 #include "game/core/scene/CrossSceneObjectsHolder.h"
-#include "game/menu/MainMenuLoader.h"
 #include "game/inventory/ItemsReferencesMediator.h"
+#include "game/levels/zovu/IElevatorHandler.h"
+#include "game/menu/MainMenuLoader.h"
 #include "game/player/InputSystem.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/player/PlayerInstaller.h"
@@ -33,15 +35,6 @@ namespace
     void BindAsyncProcessor(Container& container, Scene& scene)
     {
         container.Bind<AsyncProcessor>().Instance(scene.Add("AsyncProcessor").Add<AsyncProcessor>());
-    }
-
-    // Null: a scene without a player.
-    void BindPlayer(Container& container, PlayerControllerNew* player)
-    {
-        container.Bind<InputSystem>().To<InputSystem>();
-        container.Bind<HudHandler>().To<HudHandler>();
-        container.Bind<ItemsReferencesMediator>().To<ItemsReferencesMediator>();
-        container.Install<PlayerInstaller>(player);
     }
 }
 
@@ -68,14 +61,18 @@ void SoundBanksOwner::OnDisable()
 void BaseLevelInstaller::Install(Container& container)
 {
     SoundBanksOwner::Install(container);
-    BindPlayer(container, player.Get());
-    container.Bind<RebornHandler, IPublisher<>>().To<RebornHandler>();
+    container.Install<PlayerInstaller>(player.Get());
     container.Bind<SkinsControllerData>().Instance(Assets::Load<SkinsControllerData>("SkinsControllerData"));
     container.Bind<SkinsController>().To<SkinsController>();
     container.Bind<IDisposable, SkinsPool>().To<SkinsPool>();
+    container.Bind<InputSystem>().To<InputSystem>();
+    container.Bind<ItemsReferencesMediator>().To<ItemsReferencesMediator>();
+    container.Bind<HudHandler>().To<HudHandler>();
+    container.Bind<IPublisher<>, RebornHandler>().To<RebornHandler>();
     container.Bind<INpcLevelSpawnEvent, ChaseSoundController>().To<ChaseSoundController>().Eager();
     container.Bind<ExceptionsHandler, IDisposable>().To<ExceptionsHandler>().Eager();
     BindAsyncProcessor(container, GetScene());
+    container.Bind<ConfigurationProcess>().To<ConfigurationProcess>().Eager();
     container.BindWithInterfaces<ResourcesPreloader>().Eager();
     container.Bind<CrossSceneObjectsHolder>().To<CrossSceneObjectsHolder>();
     container.BindWithInterfaces<AndroidBackButtonHandler>().Eager();
@@ -87,6 +84,8 @@ void TestLevelInstaller::Install(Container& container)
     BaseLevelInstaller::Install(container);
     container.BindWithInterfaces<TestLevelLoader>().Eager();
     container.Install<StateAiInstallerLevel1>();
+    if (auto* elevator = GetScene().Find<IElevatorHandler>(true))
+        container.Bind<IElevatorHandler>().Instance(*elevator);
     container.Bind<HudLoaderBase, IProcess>().To<HudLoaderLevel1>().Eager();
     container.BindWithInterfaces<ProcessController>().Eager();
 }
@@ -94,7 +93,8 @@ void TestLevelInstaller::Install(Container& container)
 void MainMenuInstaller::Install(Container& container)
 {
     SoundBanksOwner::Install(container);
-    BindPlayer(container, nullptr);
+    container.Bind<InputSystem>().To<InputSystem>();
+    container.Install<PlayerInstaller>(static_cast<PlayerControllerNew*>(nullptr)); // its parts, without him
     container.BindWithInterfaces<MainMenuLoader>().Eager();
     container.Bind<ExceptionsHandler, IDisposable>().To<ExceptionsHandler>().Eager();
     BindAsyncProcessor(container, GetScene());
