@@ -3,6 +3,7 @@
 
 REGISTER_COMPONENT(NavigationSurface)
 REGISTER_COMPONENT(NavigationArea)
+REGISTER_COMPONENT(NavigationFloor)
 REGISTER_COMPONENT(NavigationObstacle)
 REGISTER_COMPONENT(NavigationLink)
 REGISTER_COMPONENT(NavigationAgent)

@@ -27,6 +27,14 @@ public:
     BOOST_DESCRIBE_CLASS(NavigationArea, (), (area, size), (), ())
 };
 
+// Ground that only the mesh knows, around its object: where a lift stops.
+class NavigationFloor : public Component
+{
+public:
+    Vector2 size{1, 1};
+    BOOST_DESCRIBE_CLASS(NavigationFloor, (), (size), (), ())
+};
+
 // Carves its box out of the mesh while it is switched on: closed doors, things in the way. Follows its object.
 class NavigationObstacle : public Component
 {
@@ -48,6 +56,7 @@ class NavigationLink : public Component
 public:
     Vector3 GetStart() const;
     Vector3 GetEnd() const;
+    SceneObject* GetEndObject() const { return _end.Get(); } // may be null
     void SetEnd(Ref<SceneObject> end);
 
     void OnEnable() override;

@@ -85,6 +85,8 @@ namespace
                     geometry.triangles.push_back(first + int(index));
             }
         }
+        for (const NavigationFloor* floor : scene.FindAll<NavigationFloor>())
+            geometry.Box(floor->GetObject(), {0, -0.05f, 0}, {floor->size.x, 0.1f, floor->size.y});
         return geometry;
     }
 

@@ -7,7 +7,7 @@
 #include "game/data/records/ProtectedDataHolder.h"
 #include "game/data/records/SessionDataHolder.h"
 #include "game/data/records/SettingsHolder.h"
-#include "game/inventory/InventoryProvider.h"
+#include "game/inventory/InventoryDataHolder.h"
 #include "game/inventory/KingToyDuckSpawnHolder.h"
 #include "game/level/BatteriesSpawnHolder.h"
 #include "game/levels/earth/Level3Holders.h"
@@ -46,7 +46,7 @@ void DataSystemProjectInstaller::Install(Container& container)
     BindDataHolder<LockDataHolder, LockSavedData, IResetGameProgressEvent>(container);
 
     container.Bind<FilenameHashProvider>().To<FilenameHashProvider>();
-    container.Bind<InventoryDataHolder>().To<InventoryDataHolder>().Eager();
+    container.Bind<InventoryDataHolder, ITickable>().To<InventoryDataHolder>().Eager();
     container.Bind<BatteriesSpawnHolder>().To<BatteriesSpawnHolder>().Eager();
     container.Bind<KingToyDuckSpawnHolder>().To<KingToyDuckSpawnHolder>().Eager();
     container.Bind<ItemDataSaverHolder>().To<ItemDataSaverHolder>().Eager();

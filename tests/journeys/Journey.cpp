@@ -8,6 +8,7 @@ JourneyGame::JourneyGame(const std::string& scene, std::uint64_t seed)
     : folder(std::filesystem::temp_directory_path() / ("journey" + std::to_string(getpid())))
 {
     std::filesystem::remove_all(folder);
+    Log::TakeProblems(); // of earlier tests
     ApplicationOptions options;
     options.isHeadless = options.isScripted = true;
     options.data = folder;

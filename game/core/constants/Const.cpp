@@ -1,5 +1,7 @@
 #include "game/core/constants/Const.h"
 
+#include "engine/navigation/Navigation.h"
+
 namespace
 {
     const std::vector<std::string> cityBanks = {"VevoDozoVavar", "MiniGame-Wires", "Player", "GeneralCity",
@@ -49,6 +51,18 @@ const std::map<std::string, std::string> Const::LocalizationFontAssetMap = {{"ar
 const std::vector<std::string> Scenes::AllGameScenes = {"Level1", "Level1_Minecraft", "Level2", "Level3", "Level4",
     "SpaceShooterArcade", "ZuzeRuze", "RoviZav", "TestScene"};
 const std::map<std::string, int> Scenes::LevelIndices = {{"ZuzeRuze", 1}, {"RoviZav", 2}};
+
+int Const::SWIM_NAVIGATION_AREA()
+{
+    static const int area = Navigation::FindArea("Swim");
+    return area;
+}
+
+int Const::ELEVATOR_NAVIGATION_AREA()
+{
+    static const int area = Navigation::FindArea("Elevator");
+    return area;
+}
 
 int Const::NoiseSourceLevels(NoiseSource source)
 {

@@ -56,6 +56,10 @@ namespace Const
     extern const std::vector<std::string> PreloadSprites, PreloadTemplates, PreloadBundles;
     extern const std::map<std::string, std::string> LocalizationFontAssetMap; // language code to font
 
+    // Areas of the navigation mesh, looked up once.
+    int SWIM_NAVIGATION_AREA();
+    int ELEVATOR_NAVIGATION_AREA();
+
     int NoiseSourceLevels(NoiseSource source);
     int MinigameFindItemNoiseSourceLevels(NoiseSource source);
 }

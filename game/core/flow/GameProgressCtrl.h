@@ -4,6 +4,7 @@
 #include "game/core/events/ResetGameProgressEvent.h"
 #include "game/core/flow/SceneController.h"
 #include "game/data/SaveComponentDataHolder.h"
+#include "game/inventory/InventoryDataHolder.h"
 #include "game/inventory/InventoryProvider.h"
 #include "game/inventory/KingToyDuckSpawnHolder.h"
 #include "game/level/BatteriesSpawnHolder.h"

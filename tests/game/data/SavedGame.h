@@ -2,8 +2,10 @@
 
 #include "game/core/audio/AudioEventSystem.h"
 #include "game/core/flow/SceneController.h"
+#include "game/core/helpers/IdFactory.h"
 #include "game/data/configuration/CloudConfigHolder.h"
 #include "game/data/difficulty/DifficultyDataHolder.h"
+#include "game/inventory/InventoryInstaller.h"
 #include "game/services/analytics/AnalyticProvider.h"
 #include "game/shop/SoftCoinInstaller.h"
 #include "tests/game/data/SaveFolder.h"
@@ -17,6 +19,8 @@ inline void InstallSavedGame(Container& container)
     container.Bind<ZelkGroup::Configs::IConfigHolder, CloudConfigHolder>().To<CloudConfigHolder>().Eager();
     container.Bind<GameScripts::Configs::IConfigHolder>().To<GameScripts::Configs::ConfigHolder>().Eager();
     container.Bind<DifficultyDataHolder>().To<DifficultyDataHolder>().Eager();
+    container.Bind<IdFactory>().To<IdFactory>();
+    InventoryInstaller().Install(container);
     SoftCoinInstaller().Install(container);
     container.Bind<AnalyticProvider>().To<AnalyticProvider>();
     container.Bind<IAudioSystem>().To<AudioEventSystem>();

@@ -1,0 +1,328 @@
+#include "game/ai/BaseAI.h"
+
+#include "engine/base/Random.h"
+#include "engine/frame/Frame.h"
+#include "game/ai/ICharacterSkin.h"
+#include "game/core/constants/Const.h"
+#include "game/core/text/LocalizationTerms.h"
+#include "game/data/difficulty/DifficultyDataHolder.h"
+#include "game/levels/earth/Elevator.h"
+#include "game/player/PlayerControllerNew.h"
+#include "game/ui/framework/IWindowHandler.h"
+
+namespace
+{
+    constexpr float stunRecovery = 0.7f; // seconds
+    constexpr float nearestMeshDistance = 8;
+    constexpr float groundDistance = 1.5f;
+}
+
+BaseAI::BaseAI() = default;
+BaseAI::~BaseAI() = default;
+
+void BaseAI::Inject(::DifficultyDataHolder& difficultyDataHolder, IWindowHandler& windowHandler,
+    IAudioSystem& audioSystem, ::EventAggregator& eventAggregator, IStateAiFactory& stateAiFactory,
+    ::PlayerStateHolder& playerStateHolder, PlayerControllerNew& playerController)
+{
+    DifficultyDataHolder = &difficultyDataHolder;
+    WindowHandler = &windowHandler;
+    AudioSystem = &audioSystem;
+    EventAggregator = eventAggregator;
+    PlayerStateHolder = &playerStateHolder;
+    PlayerController = playerController;
+    _stateAiFactory = &stateAiFactory;
+    if (!_navAgent)
+        _navAgent = GetObject().Find<NavigationAgent>();
+    _currentState = stateAiFactory.Create<NoneState>(*this);
+}
+
+void BaseAI::OnPop()
+{
+    BaseBehaviour::OnPop();
+    OnStateChanged.Add(this, &BaseAI::CheckNewChase);
+    OnStateChanged.Add(this, &BaseAI::CheckStateChange);
+}
+
+void BaseAI::OnPush()
+{
+    BaseBehaviour::OnPush();
+    OnStateChanged.Remove(this, &BaseAI::CheckNewChase);
+    OnStateChanged.Remove(this, &BaseAI::CheckStateChange);
+}
+
+void BaseAI::OnStart() { InitializeData(); }
+
+void BaseAI::InitializeData()
+{
+    const DifficultySettings& settings = DifficultyDataHolder->GetCurrentDifficultySettings();
+    _distToDetect = settings.distanceToDetect;
+    _stunnedTime = float(settings.stunnedDuration);
+    shockedTime = float(settings.shockedDuration);
+    frozenTime = float(settings.freezeDuration);
+    _runSpeed *= settings.speedMultiplicator;
+    viewAngle = settings.viewAngle;
+}
+
+void BaseAI::OnFrame()
+{
+    if (!ReadyForStun)
+    {
+        if (_stunnedCounter >= stunRecovery)
+        {
+            ReadyForStun = true;
+            _stunnedCounter = 0;
+        }
+        else
+            _stunnedCounter += float(FrameLoop::Current().GetClock().step);
+    }
+    if (_characterSkin && _navAgent)
+        _characterSkin->SetMovementSpeedMultiplier(
+            _navAgent->speed > 0 ? _navAgent->GetVelocity().Length() / _navAgent->speed : 0);
+}
+
+void BaseAI::OnLate()
+{
+    // While the platform moves, it and not the agent has the say over where the character is.
+    const bool isCarried = _elevator && _elevator->IsProcessUsed() && _navAgent && !_navAgent->IsOnLink();
+    if (isCarried != std::exchange(_isCarried, isCarried) && _navAgent)
+        _navAgent->updatePosition = !isCarried;
+}
+
+void BaseAI::OnDisable()
+{
+    StopRoutines();
+    if (_currentState != nullptr)
+        _currentState->Dispose(true);
+    Disabled.Raise(*this);
+}
+
+void BaseAI::OnParentChanged()
+{
+    const SceneObject* parent = GetTransform().GetParent();
+    _elevator = parent == nullptr ? nullptr : parent->Find<Elevator>();
+}
+
+void BaseAI::ChangeState(EnemyState flag, StateMaker make, bool)
+{
+    if (_disableAI)
+        return;
+    _previousEnemyState = _state;
+    if (_currentState != nullptr)
+        _currentState->Dispose(false);
+    if (_comingParalysis.type != ::StunType::None)
+    {
+        const Paralysis coming = std::exchange(_comingParalysis, {});
+        SetParalyzedInfo(coming.type, coming.time);
+    }
+    _state = flag;
+    std::unique_ptr<::State> made = make();
+    ::State& state = *made;
+    std::swap(_currentState, made);
+    StopRoutines();
+    if (made != nullptr) // its own code may still be running
+        FrameLoop::Current().Retire(std::move(made));
+
+    if (GetObject().IsActive())
+        StartRoutine(state.Start());
+    if (_currentState.get() == &state) // its first step may have changed it again
+        OnStateChanged.Raise(*this, state);
+}
+
+bool BaseAI::TryReturnToInterruptedState()
+{
+    return _savedStateData.state != EnemyState::None && TryReturnToInterruptedStateInternal(_savedStateData.state);
+}
+
+void BaseAI::CheckNewChase(BaseAI&, ::State& newState)
+{
+    if (_state == EnemyState::Jumping || IsChaseState(newState) == _isChasing)
+        return;
+    _isChasing = !_isChasing;
+    InvokeAlertEvent(_isChasing);
+}
+
+bool BaseAI::IsChaseState(const ::State& state)
+{
+    return IsChasing(state.StateType()) || state.StateType() == StateAiType::WalkToDestination;
+}
+
+void BaseAI::InvokeAlertEvent(bool isAggressive) { Event1(GetTransform().GetPosition(), isAggressive); }
+
+void BaseAI::CheckStateChange(BaseAI&, ::State&) { OnRebornAvailabilityChange.Raise(); }
+
+bool BaseAI::IsRebornAvailable() const
+{
+    return _currentState == nullptr || _currentState->StateType() != StateAiType::Stunned;
+}
+
+bool BaseAI::CanParalyzedInCurrentState(::StunType type) const
+{
+    switch (type)
+    {
+        case ::StunType::None:
+            return false;
+        case ::StunType::Freeze:
+        case ::StunType::Shocked:
+            return _currentState->CanInterrupt(EnemyState::Paralyzed);
+        case ::StunType::Hit:
+            return _currentState->CanInterrupt(EnemyState::Stunned);
+    }
+    throw std::out_of_range("type");
+}
+
+float BaseAI::GetDefaultParalyzedTime(::StunType type) const
+{
+    switch (type)
+    {
+        case ::StunType::Freeze:
+            return frozenTime;
+        case ::StunType::Shocked:
+            return shockedTime;
+        case ::StunType::Hit:
+            return _stunnedTime;
+        default:
+            return 0;
+    }
+}
+
+bool BaseAI::CanBeParalyzedFromSource(::StunType type, float time) const
+{
+    if (time == 0)
+        time = GetDefaultParalyzedTime(type);
+    return CanParalyzedInCurrentState(type) && _paralyzedTime <= time;
+}
+
+void BaseAI::SetParalyzed(::StunType type)
+{
+    const float time = GetDefaultParalyzedTime(type);
+    if (!CanBeParalyzedFromSource(type, time))
+        return;
+    // Recorded once the old state is disposed: that clears its own record.
+    _comingParalysis = {type, time};
+    SetStateByParalyzedType(type);
+    _comingParalysis = {};
+}
+
+void BaseAI::SetParalyzedInfo(::StunType type, float time)
+{
+    StunType = type;
+    _paralyzedTime = time;
+}
+
+bool BaseAI::CanBeStunned(::StunType type, float time) const
+{
+    return ReadyForStun && CanBeParalyzedFromSource(type, time);
+}
+
+void BaseAI::Stun(::StunType type, float time, bool silent)
+{
+    SetParalyzed(type);
+    if (silent)
+        return;
+    const std::string text = type == ::StunType::Freeze ? LocalizationTerms::HIT_ENEMY_FROZEN_P1()
+        : type == ::StunType::Shocked                   ? LocalizationTerms::HIT_ENEMY_STUN_P1()
+                                                        : LocalizationTerms::HIT_ENEMY_P1();
+    WindowHandler->OpenWindow(WindowType::PopupText, Localisation::Format(text, {int(time)}));
+}
+
+void BaseAI::SetTarget(PlayerControllerNew* player) { _target = player; }
+
+void BaseAI::SetActiveAi(bool isActive) { GetObject().SetActive(isActive); }
+
+void BaseAI::SetAnimation(AnimState state)
+{
+    if (_characterSkin)
+        _characterSkin->SetAnimation(state);
+}
+
+void BaseAI::SetPositionAndRotation(const Vector3& position, const Quaternion& rotation)
+{
+    _navAgent->SetEnabled(false);
+    GetTransform().SetPose(position, rotation);
+    _navAgent->SetEnabled(true);
+}
+
+Vector3 BaseAI::GetFeet() const
+{
+    return GetTransform().GetPosition() - Vector3::up * (_navAgent ? _navAgent->baseOffset : 0);
+}
+
+std::optional<Vector3> BaseAI::TryGoToTargetPosition(const Vector3& point)
+{
+    if (!_navAgent)
+        return {};
+    const Vector3 from = GetFeet();
+    NavigationPath path = Navigation::CalculatePath(from, point);
+    if (path.corners.empty())
+    {
+        const NavigationPoint nearest = Navigation::SamplePosition(point, nearestMeshDistance);
+        if (!nearest)
+            return Log::Error("Cannot find nearest navMesh point!"), std::nullopt;
+        if (_navAgent->IsRunning())
+            path = Navigation::CalculatePath(from, nearest.position);
+        if (path.corners.empty())
+            return Log::Error("Cannot calculate path to nearest navMesh point!"), std::nullopt;
+    }
+    if (_navAgent->IsRunning())
+        _navAgent->SetDestination(path.corners.back());
+    return path.corners.back();
+}
+
+void BaseAI::SetPatrolPoints(std::vector<Ref<Transform>> points)
+{
+    _patrolPoints = std::move(points);
+    _currentPatrolPointIndex = 0;
+}
+
+Transform* BaseAI::GetCurrentPatrolPoint() const
+{
+    return std::size_t(_currentPatrolPointIndex) < _patrolPoints.size() ? _patrolPoints[_currentPatrolPointIndex].Get()
+                                                                        : nullptr;
+}
+
+Vector3 BaseAI::GetRandomPatrolPoint() const
+{
+    const Ref<Transform>& point = _patrolPoints[std::size_t(Random::Range(0, int(_patrolPoints.size())))];
+    return point ? point->GetPosition() : GetTransform().GetPosition();
+}
+
+Vector3 BaseAI::GetNextPatrolPoint()
+{
+    const int last = int(_patrolPoints.size()) - 1;
+    if (_currentPatrolPointIndex < last)
+        ++_currentPatrolPointIndex;
+    else
+    {
+        _currentPatrolPointIndex = 0;
+        if (PatrolMode != ::PatrolMode::Loop && last > 0)
+        {
+            std::reverse(_patrolPoints.begin(), _patrolPoints.end());
+            _currentPatrolPointIndex = 1;
+        }
+    }
+    const Transform* point = GetCurrentPatrolPoint();
+    return point != nullptr ? point->GetPosition() : GetTransform().GetPosition();
+}
+
+bool BaseAI::IsOnValidOffMeshLink() const { return _navAgent && _navAgent->IsOnLink() && _navAgent->GetLink().link; }
+
+bool BaseAI::IsOnSwimmingArea() const
+{
+    const NavigationPoint ground = Navigation::SamplePosition(_navAgent->GetTransform().GetPosition(), groundDistance);
+    return ground && ground.area == Const::SWIM_NAVIGATION_AREA();
+}
+
+bool BaseAI::IsOnOffMeshLinkToPool() const
+{
+    return IsOnValidOffMeshLink() && _navAgent->GetLink().area == Const::SWIM_NAVIGATION_AREA() && !IsOnSwimmingArea();
+}
+
+bool BaseAI::IsOnOffMeshLinkFromPool() const
+{
+    return IsOnValidOffMeshLink() && _navAgent->GetLink().area == Const::SWIM_NAVIGATION_AREA() && IsOnSwimmingArea();
+}
+
+bool BaseAI::IsOnOffMeshLinkElevator() const
+{
+    return IsOnValidOffMeshLink() && _navAgent->GetLink().area == Const::ELEVATOR_NAVIGATION_AREA();
+}

@@ -1,0 +1,194 @@
+#pragma once
+
+#include "engine/navigation/NavigationAgent.h"
+#include "engine/scene/ObjectLayers.h"
+#include "game/ai/AiEvents.h"
+#include "game/ai/AnimState.h"
+#include "game/ai/BaseBehaviour.h"
+#include "game/ai/IRebornPopupSource.h"
+#include "game/ai/StateAiFactory.h"
+#include "game/core/events/Publisher.h"
+#include "game/inventory/Damageable.h"
+#include "game/inventory/IWorldItemDamageable.h"
+
+class DifficultyDataHolder;
+class Elevator;
+class PlayerControllerNew;
+class PlayerStateHolder;
+struct IAudioSystem;
+struct ICharacterSkin;
+struct IWindowHandler;
+
+enum class PatrolMode
+{
+    PingPong = 0,
+    Loop = 1,
+    Random = 2
+};
+BOOST_DESCRIBE_ENUM(PatrolMode, PingPong, Loop, Random)
+
+// A character that walks over the navigation mesh and hunts or guards. It is in exactly one State at a time.
+class BaseAI : public Extends<BaseBehaviour, IBulletDamageable, ITrapDamageable, IWorldItemDamageable,
+                   IRebornPopupSource, IPublisher<IAlertEvent, IPolicemanAlertEvent>>
+{
+public:
+    BaseAI();
+    ~BaseAI() override;
+    void Inject(::DifficultyDataHolder& difficultyDataHolder, IWindowHandler& windowHandler, IAudioSystem& audioSystem,
+        ::EventAggregator& eventAggregator, IStateAiFactory& stateAiFactory, ::PlayerStateHolder& playerStateHolder,
+        PlayerControllerNew& playerController);
+
+    // Replaces the current state: SetState<RidazizuWalkToDestinationState>(EnemyState::MoveToPosition, point).
+    // Whether the current state lets itself be replaced is asked by those characters that override ChangeState.
+    template <class TState>
+        requires(TState::valueCount == 0)
+    void SetState(EnemyState flag, bool force = false)
+    {
+        const auto make = [this] { return _stateAiFactory->Create<TState>(*this); };
+        ChangeState(flag, make, force);
+    }
+    template <class TState>
+    void SetState(EnemyState flag, typename TState::ValueType value, bool force = false)
+    {
+        const auto make = [this, value] { return _stateAiFactory->Create<TState>(*this, value); };
+        ChangeState(flag, make, force);
+    }
+    template <class TState>
+    void SetState(
+        EnemyState flag, typename TState::ValueType1 value1, typename TState::ValueType2 value2, bool force = false)
+    {
+        const auto make = [this, value1, value2] { return _stateAiFactory->Create<TState>(*this, value1, value2); };
+        ChangeState(flag, make, force);
+    }
+    virtual void ReturnToPreviousState() = 0; // for PreviousEnemyState
+    bool TryReturnToInterruptedState();
+    virtual void Patrol() = 0;
+
+    // What an interrupted state leaves for its return, under the flag it was entered with.
+    void SaveStateData(std::any data) { _savedStateData = {_state, std::move(data)}; }
+    void ClearSavedData() { _savedStateData = {}; }
+    bool IsInterruptedState(EnemyState flag) const { return flag == _savedStateData.state; }
+    template <class TData>
+    std::optional<TData> TryGetSavedStateData() const
+    {
+        const TData* data = std::any_cast<TData>(&_savedStateData.data);
+        return data != nullptr && _savedStateData.state == _state ? std::optional(*data) : std::nullopt;
+    }
+
+    bool CanBeStunned(::StunType type, float time) const override;
+    void Stun(::StunType type, float time, bool silent) override;
+    bool IsActivationInstantaneous() const override { return true; }
+    void SetParalyzed(::StunType type); // for the character's own time
+    void SetParalyzedInfo(::StunType type, float time);
+    virtual void SetStateByParalyzedType(::StunType) {}
+    bool CanBeParalyzedFromSource(::StunType type, float time) const; // 0: the character's own time
+    bool CanParalyzedInCurrentState(::StunType type) const;
+    float GetDefaultParalyzedTime(::StunType type) const;
+
+    bool IsRebornAvailable() const override;
+
+    void SetTarget(PlayerControllerNew* player);
+    void SetDetectDistance(float distance) { _distToDetect = distance; }
+    virtual void SetActiveAi(bool isActive); // switches its object on and off
+    virtual void SetAnimation(AnimState state);
+    void SetPositionAndRotation(const Vector3& position, const Quaternion& rotation);
+    // Goes to the end of the way there, which comes back; empty, and an error in the log, when there is none.
+    std::optional<Vector3> TryGoToTargetPosition(const Vector3& point);
+
+    void SetPatrolPoints(std::vector<Ref<Transform>> points);
+    bool HasPatrolPoints() const { return !_patrolPoints.empty(); }
+    Transform* GetCurrentPatrolPoint() const;
+    Vector3 GetRandomPatrolPoint() const;
+    Vector3 GetNextPatrolPoint();
+
+    bool IsOnValidOffMeshLink() const;
+    bool IsOnSwimmingArea() const;
+    bool IsOnOffMeshLinkToPool() const;
+    bool IsOnOffMeshLinkFromPool() const;
+    bool IsOnOffMeshLinkElevator() const;
+
+    PlayerControllerNew* Target() const { return _target.Get(); }
+    NavigationAgent& NavAgent() const { return *_navAgent; }
+    ICharacterSkin* CharacterSkin() const { return _characterSkin.Get(); }
+    ::State& CurrentState() const { return *_currentState; }
+    EnemyState State() const { return _state; }
+    EnemyState PreviousEnemyState() const { return _previousEnemyState; }
+    float WalkSpeed() const { return _walkSpeed; }
+    float RunSpeed() const { return _runSpeed; }
+    float SwimSpeed() const { return _swimSpeed; }
+    float StunnedTime() const { return _stunnedTime; }
+    float ShockedTime() const { return shockedTime; }
+    float FreezingTime() const { return frozenTime; }
+    float DistToDetect() const { return _distToDetect; }
+    Elevator* Platform() const { return _elevator.Get(); }
+    Vector3 GetFeet() const; // a flying character's agent walks below it
+    bool IsOnPlatform() const { return bool(_elevator); }
+
+    void OnPop() override;
+    void OnPush() override;
+    void OnStart() override;
+    void OnFrame() override;
+    void OnLate() override;
+    void OnDisable() override;
+    void OnParentChanged() override;
+
+    Signal<BaseAI&, ::State&> OnStateChanged;
+    Signal<Object&> Disabled;
+    bool ReadyForStun = true; // comes back 0.7 s after a thrown object took it
+    ::StunType StunType = ::StunType::None; // of the current or last paralysis
+    ::PatrolMode PatrolMode = ::PatrolMode::PingPong;
+    std::string analyticId;
+
+    ::PlayerStateHolder* PlayerStateHolder = nullptr;
+    Ref<PlayerControllerNew> PlayerController;
+    ::DifficultyDataHolder* DifficultyDataHolder = nullptr;
+    IWindowHandler* WindowHandler = nullptr;
+    IAudioSystem* AudioSystem = nullptr;
+
+protected:
+    using StateMaker = std::function<std::unique_ptr<::State>()>;
+    virtual void ChangeState(EnemyState flag, StateMaker make, bool force);
+    virtual bool TryReturnToInterruptedStateInternal(EnemyState) { return false; }
+    virtual void InitializeData();
+    virtual void CheckNewChase(BaseAI& npc, ::State& newState);
+    virtual void InvokeAlertEvent(bool isAggressive);
+    static bool IsChaseState(const ::State& state);
+
+    bool _disableAI = false; // every change of state is ignored
+    Ref<NavigationAgent> _navAgent;
+    Ref<ICharacterSkin> _characterSkin;
+    LayerMask _detectionLayer; // what a glance can meet
+    float viewAngle = 60, distToCatch = 1.5f, _distToDetect = 15; // degrees to each side; metres
+    float _walkSpeed = 1.5f, _runSpeed = 4, _swimSpeed = 1.5f;
+    float _stunnedTime = 5, shockedTime = 5, frozenTime = 5;
+    EnemyState _state = EnemyState::None;
+    int _currentPatrolPointIndex = 0;
+    std::vector<Ref<Transform>> _patrolPoints;
+    Ref<PlayerControllerNew> _target;
+    IStateAiFactory* _stateAiFactory = nullptr;
+
+private:
+    struct SavedStateData
+    {
+        EnemyState state = EnemyState::None;
+        std::any data;
+    };
+    struct Paralysis
+    {
+        ::StunType type = ::StunType::None;
+        float time = 0;
+    };
+    void CheckStateChange(BaseAI& npc, ::State& state);
+
+    float _paralyzedTime = 0, _stunnedCounter = 0;
+    Paralysis _comingParalysis;
+    EnemyState _previousEnemyState = EnemyState::None;
+    bool _isChasing = false, _isCarried = false;
+    std::unique_ptr<::State> _currentState;
+    SavedStateData _savedStateData;
+    Ref<Elevator> _elevator;
+
+    BOOST_DESCRIBE_CLASS(BaseAI, (BaseBehaviour), (analyticId, PatrolMode), (),
+        (_disableAI, _navAgent, _detectionLayer, viewAngle, distToCatch, _distToDetect, _walkSpeed, _runSpeed,
+            _swimSpeed, _stunnedTime, shockedTime, frozenTime, _patrolPoints))
+};

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "engine/graph/CharacterNodes.h"
+#include "game/player/PlayerControllerNew.h"
+
+class GameProgressCtrl;
+class PlayerStateHolder;
+class ViewPool;
+struct IWindowHandler;
+
+// What authored graphs do with characters and views.
+
+// Catches the player and restarts the level behind a fade.
+class CatchPlayer : public ActionTask<PlayerControllerNew>
+{
+public:
+    void Inject(
+        IWindowHandler& windowHandler, GameProgressCtrl& gameProgressCtrl, PlayerStateHolder& playerStateHolder);
+
+protected:
+    void OnExecute() override;
+
+private:
+    IWindowHandler* _windowHandler = nullptr;
+    GameProgressCtrl* _gameProgressCtrl = nullptr;
+    PlayerStateHolder* _playerStateHolder = nullptr;
+};
+
+// Also reaches what stands beside the mesh: it goes to the nearest point there.
+class ImprovedSeek : public MoveToObjectTask
+{
+protected:
+    void OnUpdate() override;
+};
+
+// Takes a pooled view at the agent's place.
+class PopView : public ActionTask<Transform>
+{
+public:
+    void Inject(ViewPool& viewPool) { _viewPool = &viewPool; }
+    ValueIn<std::string> ViewName{this, "ViewName"};
+
+protected:
+    void OnExecute() override;
+
+private:
+    ViewPool* _viewPool = nullptr;
+};
+
+class PushView : public ActionTask<View>
+{
+protected:
+    void OnExecute() override { agent->Push.Raise(); }
+};

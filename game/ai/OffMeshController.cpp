@@ -1,0 +1,52 @@
+#include "game/ai/OffMeshController.h"
+
+#include "game/ai/ElevatorOffMeshLink.h"
+#include "game/ai/ridazizu/Ridazizu.h"
+#include "game/level/BrokenGlass.h"
+
+REGISTER_COMPONENT(OffMeshController)
+REGISTER_COMPONENT(ElevatorOffMeshLink)
+
+void OffMeshController::Inject(NpcLevelSpawner& npcLevelSpawner, EventAggregator& eventAggregator)
+{
+    _npcLevelSpawner = &npcLevelSpawner;
+    _eventAggregator = eventAggregator;
+    eventAggregator.Subscribe<INpcLevelSpawnEvent>(this);
+}
+
+void OffMeshController::OnEvent(EventTag<INpcLevelSpawnEvent>)
+{
+    if (Ridazizu* ridazizu = _npcLevelSpawner->Ridazizu())
+    {
+        ridazizu->ActivateMeshLinks.Add(this, &OffMeshController::ActivateOffMeshLink);
+        ridazizu->DisableMeshLinks.Add(this, &OffMeshController::DeactivateOffMeshLink);
+    }
+    if (brokenGlass)
+        brokenGlass->OnGlassBroken.Add(this, &OffMeshController::ActivateOffMeshLink);
+    ActivateOffMeshLink();
+}
+
+void OffMeshController::ActivateOffMeshLink()
+{
+    if (offMeshLink)
+        offMeshLink->SetEnabled(!brokenGlass || brokenGlass->isBroken);
+}
+
+void OffMeshController::DeactivateOffMeshLink()
+{
+    if (offMeshLink)
+        offMeshLink->SetEnabled(false);
+}
+
+void OffMeshController::OnDisable()
+{
+    if (Ridazizu* ridazizu = _npcLevelSpawner == nullptr ? nullptr : _npcLevelSpawner->Ridazizu())
+    {
+        ridazizu->ActivateMeshLinks.Remove(this, &OffMeshController::ActivateOffMeshLink);
+        ridazizu->DisableMeshLinks.Remove(this, &OffMeshController::DeactivateOffMeshLink);
+    }
+    if (brokenGlass)
+        brokenGlass->OnGlassBroken.Remove(this, &OffMeshController::ActivateOffMeshLink);
+    if (_eventAggregator)
+        _eventAggregator->UnSubscribe<INpcLevelSpawnEvent>(this);
+}

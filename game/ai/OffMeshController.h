@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/navigation/NavigationSurface.h"
+#include "game/level/NpcLevelSpawner.h"
+
+class BrokenGlass;
+
+// Opens a navigation link while the Ridazizu hunts, and keeps one through a window closed until that is broken.
+class OffMeshController : public Component, public INpcLevelSpawnEvent
+{
+public:
+    void Inject(NpcLevelSpawner& npcLevelSpawner, EventAggregator& eventAggregator);
+    void ActivateOffMeshLink();
+    void DeactivateOffMeshLink();
+    void OnEvent(EventTag<INpcLevelSpawnEvent>) override;
+    void OnDisable() override;
+
+private:
+    Ref<NavigationLink> offMeshLink;
+    Ref<BrokenGlass> brokenGlass;
+    NpcLevelSpawner* _npcLevelSpawner = nullptr;
+    Ref<EventAggregator> _eventAggregator;
+    BOOST_DESCRIBE_CLASS(OffMeshController, (), (), (), (offMeshLink, brokenGlass))
+};

@@ -1,0 +1,3 @@
+#include "game/ai/StateAiInstaller.h"
+
+void StateAiInstaller::BindGroundDroneDefenderStates() {}

@@ -1,0 +1,210 @@
+#include "game/ai/ridazizu/CalmStates.h"
+
+#include "game/ai/ICharacterSkin.h"
+#include "game/ai/ridazizu/Ridazizu.h"
+#include "game/ai/ridazizu/RidazizuStates.h"
+#include "game/core/audio/AudioEventSystem.h"
+#include "game/levels/earth/Elevator.h"
+#include "game/levels/zovu/CustomIdleAnimation.h"
+#include "game/ui/shell/SuppressIdle.h"
+
+namespace
+{
+    constexpr float stuckInterval = 3, stuckDelay = 1; // seconds
+    constexpr float stuckTolerance = 0.05f; // an agent that is held up still jitters
+    constexpr float standingSpeed = 0.04f, standingSeconds = 1;
+    constexpr float arrivalDistance = 1;
+
+    float FrameSeconds() { return float(FrameLoop::Current().GetClock().step); }
+
+    bool Plays(const BaseAI& baseAI, AnimatorName state, bool isLoopAllowed)
+    {
+        return baseAI.CharacterSkin() != nullptr && baseAI.CharacterSkin()->IsStatePlaying(state.hash, isLoopAllowed);
+    }
+
+    template <class T>
+    T* FindAtPatrolPoint(const BaseAI& baseAI)
+    {
+        const Transform* point = baseAI.GetCurrentPatrolPoint();
+        return point == nullptr ? nullptr : point->GetObject().Find<T>();
+    }
+}
+
+bool StuckTest::IsStuck(float distance)
+{
+    _timer += FrameSeconds();
+    if (_timer < stuckInterval)
+    {
+        _rememberedDist = distance;
+        return false;
+    }
+    _delayTimer += FrameSeconds();
+    if (_delayTimer < stuckDelay)
+        return false;
+    _timer = _delayTimer = 0;
+    return std::abs(distance - _rememberedDist) < stuckTolerance;
+}
+
+Routine RidazizuPatrollingState::Start()
+{
+    auto* ridazizu = dynamic_cast<Ridazizu*>(&BaseAI);
+    if (ridazizu == nullptr || !ridazizu->HasPatrolPoints() || ridazizu->GetCurrentPatrolPoint() == nullptr)
+        co_return;
+    bool skipNextPointCalculation = ridazizu->PreviousEnemyState() == EnemyState::Jumping;
+    NavigationAgent& agent = ridazizu->NavAgent();
+    const auto walkTo = [&](const Vector3& point)
+    {
+        _nextPatrolingPoint = point;
+        ridazizu->SetNoiseLocation(point);
+        agent.SetDestination(point);
+    };
+    agent.SetEnabled(true);
+    walkTo(ridazizu->GetCurrentPatrolPoint()->GetPosition());
+    if (ridazizu->IsOnSwimmingArea())
+    {
+        agent.speed = ridazizu->SwimSpeed();
+        ridazizu->SetAnimation(AnimState::Swim);
+    }
+    else
+    {
+        ridazizu->SetAnimation(AnimState::Idle);
+        agent.speed = standingSpeed;
+        co_await Seconds(standingSeconds);
+        agent.speed = ridazizu->WalkSpeed();
+        ridazizu->SetAnimation(AnimState::Walk);
+    }
+
+    for (;;)
+    {
+        if (!std::exchange(skipNextPointCalculation, false))
+            walkTo(ridazizu->GetRandomPatrolPoint());
+        _tryUnStuck = false;
+        _stuckTest.Reset();
+        for (;;)
+        {
+            const float distance = Distance(ridazizu->GetTransform().GetPosition(), _nextPatrolingPoint);
+            if (distance <= _stoppingDistance)
+                break;
+            if (_stuckTest.IsStuck(distance))
+            {
+                if (std::exchange(_tryUnStuck, true))
+                    break; // given up
+                ridazizu->OnActivateMeshLinks();
+                _stuckTest.Reset();
+                agent.SetDestination(_nextPatrolingPoint);
+            }
+            co_await NextFrame();
+        }
+        if (FindAtPatrolPoint<SuppressIdle>(*ridazizu) == nullptr && !ridazizu->IsOnSwimmingArea())
+            break;
+        co_await NextFrame(); // the next point may be this one
+    }
+    if (_tryUnStuck)
+        ridazizu->OnDisableMeshLinksEvent();
+    if (FindAtPatrolPoint<CustomIdleAnimation>(*ridazizu) != nullptr)
+        ridazizu->SetState<RidazizuInteractState>(EnemyState::Interact);
+    else
+        ridazizu->SetState<RidazizuIdleWaitingState>(EnemyState::Idle);
+}
+
+Routine RidazizuIdleWaitingState::Start()
+{
+    auto* ridazizu = dynamic_cast<Ridazizu*>(&BaseAI);
+    if (ridazizu == nullptr)
+        co_return;
+    if (ridazizu->IsOnSwimmingArea())
+    {
+        ridazizu->Patrol();
+        co_return;
+    }
+    ridazizu->NavAgent().speed = 0;
+    ridazizu->SetAnimation(AnimState::Idle);
+    ridazizu->SetTarget(nullptr);
+    if (ICharacterSkin* skin = ridazizu->CharacterSkin())
+    {
+        skin->SetBaseTexture();
+        co_await Seconds(skin->GetIdleClipDuration());
+    }
+    co_await NextFrame();
+    while (Plays(*ridazizu, "idle", false) || (ridazizu->IsOnPlatform() && ridazizu->Platform()->IsProcessUsed()))
+        co_await NextFrame();
+    ridazizu->Patrol();
+}
+
+Routine RidazizuWalkToDestinationState::Start()
+{
+    auto* ridazizu = dynamic_cast<Ridazizu*>(&BaseAI);
+    if (ridazizu == nullptr)
+        co_return;
+    ridazizu->OnActivateMeshLinks();
+    NavigationAgent& agent = ridazizu->NavAgent();
+    agent.SetEnabled(true);
+    const bool isSwimming = ridazizu->IsOnSwimmingArea();
+    agent.speed = isSwimming ? ridazizu->SwimSpeed() : ridazizu->RunSpeed();
+    ridazizu->SetAnimation(isSwimming ? AnimState::Swim : AnimState::Run);
+    if (const std::optional<Vector3> end = ridazizu->TryGoToTargetPosition(Value))
+        for (;;)
+        {
+            const float distance = Distance(ridazizu->GetTransform().GetPosition(), *end);
+            if (distance <= arrivalDistance || _stuckTest.IsStuck(distance))
+                break;
+            co_await NextFrame();
+        }
+    ridazizu->OnDisableMeshLinksEvent();
+    ridazizu->SetState<RidazizuIdleWaitingState>(EnemyState::Idle);
+}
+
+Routine RidazizuAngryState::Start()
+{
+    auto* ridazizu = dynamic_cast<Ridazizu*>(&BaseAI);
+    if (ridazizu == nullptr)
+        co_return;
+    ridazizu->NavAgent().speed = 0;
+    if (Value)
+    {
+        const Vector3 provoker = Value->GetPosition();
+        ridazizu->GetTransform().LookAt({provoker.x, ridazizu->GetTransform().GetPosition().y, provoker.z});
+    }
+    ridazizu->SetAnimation(AnimState::Angry);
+    _audioSystem.PlaySound("event:/RidazizuAngryRuk");
+    co_await NextFrame();
+    while (Plays(*ridazizu, "angry", true))
+        co_await NextFrame();
+    ridazizu->Patrol();
+}
+
+Routine RidazizuInteractState::Start()
+{
+    auto* ridazizu = dynamic_cast<Ridazizu*>(&BaseAI);
+    if (ridazizu == nullptr)
+        co_return;
+    ridazizu->NavAgent().speed = 0;
+    ICharacterSkin* skin = ridazizu->CharacterSkin();
+    if (skin != nullptr)
+        skin->SetBaseTexture();
+    _customIdleAnimation = FindAtPatrolPoint<CustomIdleAnimation>(*ridazizu);
+    if (_customIdleAnimation)
+    {
+        if (_customIdleAnimation->IsRotateAsPoint())
+            ridazizu->GetTransform().SetRotation(_customIdleAnimation->GetTransform().GetRotation());
+        if (_customIdleAnimation->HasInteractable())
+            _customIdleAnimation->StartInteract();
+        if (skin != nullptr)
+            skin->SetCustomIdleAnimation(_customIdleAnimation->AnimationClip());
+        ridazizu->SetAnimation(AnimState::CustomIdle);
+    }
+    ridazizu->SetTarget(nullptr);
+    co_await NextFrame();
+    while (Plays(*ridazizu, "customIdle", false))
+        co_await NextFrame();
+    if (_customIdleAnimation && _customIdleAnimation->HasInteractable())
+        _customIdleAnimation->StopInteract();
+    ridazizu->Patrol();
+}
+
+void RidazizuInteractState::Dispose(bool force)
+{
+    InteractState::Dispose(force);
+    if (_customIdleAnimation && _customIdleAnimation->HasInteractable())
+        _customIdleAnimation->StopInteract();
+}

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "engine/animation/Tween.h"
+#include "game/ai/StateFamilies.h"
+#include "game/player/PlayerControllerNew.h"
+
+class Ridazizu;
+
+// Runs after the player until he is out of sight or too far away.
+class RidazizuChasePlayerState : public ChasePlayerState<RidazizuChasePlayerState, PlayerControllerNew>,
+                                 public IPublisher<IEnemyChaseEvent>
+{
+public:
+    RidazizuChasePlayerState(Ref<PlayerControllerNew> player, ::BaseAI& baseAI, ::EventAggregator& eventAggregator);
+    Routine Start() override;
+
+private:
+    static void EndChase(Ridazizu& ridazizu);
+};
+
+// Catches the player, turns his view and opens the reborn popup. Then he stands there until he is stunned.
+class RidazizuCatchPlayerState : public CatchPlayerState<RidazizuCatchPlayerState>, public IPublisher<IEnemyCaughtEvent>
+{
+public:
+    static constexpr float PlayerRotationTimePerDegree = 0.02f; // seconds
+
+    RidazizuCatchPlayerState(::BaseAI& baseAI, PlayerStateHolder& playerStateHolder, IWindowHandler& windowHandler,
+        ::EventAggregator& eventAggregator);
+    Routine Start() override;
+    void Dispose(bool force) override;
+
+private:
+    void OpenRebornPopup(Ridazizu& ridazizu);
+
+    bool _isStateActive = false; // the player is caught and the popup isn't open yet
+    Tween _tween; // turns the player
+    PlayerStateHolder& _playerStateHolder;
+    IWindowHandler& _windowHandler;
+};

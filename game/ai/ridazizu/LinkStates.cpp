@@ -1,0 +1,249 @@
+#include "game/ai/ridazizu/LinkStates.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/navigation/NavigationSurface.h"
+#include "engine/physics/Physics.h"
+#include "game/ai/ElevatorOffMeshLink.h"
+#include "game/ai/ICharacterSkin.h"
+#include "game/ai/ridazizu/Ridazizu.h"
+#include "game/ai/ridazizu/RidazizuStates.h"
+
+namespace
+{
+    constexpr float nearEndSquared = 0.1f, insideSquared = 0.2f;
+    constexpr float lookAhead = 0.5f;
+
+    Vector3 AtHeight(Vector3 point, float height)
+    {
+        point.y = height;
+        return point;
+    }
+}
+
+LinkCrossing::LinkCrossing(::BaseAI& baseAI)
+    : end(baseAI.NavAgent().GetLink().end + Vector3::up * baseAI.NavAgent().baseOffset)
+    , destination(baseAI.NavAgent().GetDestination())
+{
+}
+
+void LinkCrossing::Complete(::BaseAI& baseAI) const
+{
+    baseAI.GetTransform().SetPosition(end);
+    baseAI.NavAgent().updateRotation = true;
+    baseAI.NavAgent().SetEnabled(false);
+    baseAI.NavAgent().SetEnabled(true);
+    baseAI.NavAgent().SetDestination(destination);
+}
+
+Routine RidazizuWaitElevatorState::Start()
+{
+    auto* ridazizu = dynamic_cast<Ridazizu*>(&BaseAI);
+    if (ridazizu == nullptr)
+        co_return;
+    NavigationAgent& agent = ridazizu->NavAgent();
+    const Ref<NavigationLink> link = agent.GetLink().link;
+    const auto* elevatorLink = link ? link->GetObject().Find<ElevatorOffMeshLink>() : nullptr;
+    if (_elevatorHandler == nullptr || elevatorLink == nullptr)
+    {
+        ridazizu->SetState<RidazizuJumpState>(EnemyState::Jumping);
+        co_return;
+    }
+    agent.speed = 0;
+    if (ICharacterSkin* skin = ridazizu->CharacterSkin())
+        skin->SetBaseTexture();
+    ridazizu->SetTarget(nullptr);
+    ridazizu->SetAnimation(AnimState::Idle);
+    agent.autoTraverseLinks = false;
+
+    const bool isFromStart = (agent.GetLink().start - link->GetStart()).SquaredLength() < nearEndSquared;
+    Ref<Transform> target = isFromStart && link->GetEndObject() != nullptr ? *link->GetEndObject() : link->GetObject();
+    const ElevatorPointType stop = elevatorLink->PointType();
+    const Vector3 destination = agent.GetDestination();
+    while (!_elevatorHandler->IsElevatorHere(stop) || !_elevatorHandler->IsDoorsOpened()
+        || _elevatorHandler->IsDoorsProcess())
+    {
+        if (!_elevatorHandler->IsElevatorInProcess() && !_elevatorHandler->IsDoorsProcess())
+            _elevatorHandler->CallElevator(stop);
+        co_await NextFrame();
+    }
+    agent.SetEnabled(false);
+    agent.SetEnabled(true);
+    agent.SetDestination(destination);
+    co_await Until([&agent] { return !agent.IsPathPending(); });
+    co_await NextFrame();
+    ridazizu->SetState<RidazizuEnterElevatorState>(EnemyState::EnterElevator, target);
+}
+
+bool RidazizuWaitElevatorState::CanInterrupt(EnemyState next) const
+{
+    if (next == EnemyState::ChasePlayer || next == EnemyState::Catch)
+        return BaseAI.IsOnPlatform() && _elevatorHandler != nullptr && _elevatorHandler->IsPlayerInElevator();
+    return next != EnemyState::WaitElevator;
+}
+
+Routine RidazizuEnterElevatorState::Start()
+{
+    auto* ridazizu = dynamic_cast<Ridazizu*>(&BaseAI);
+    if (ridazizu == nullptr)
+        co_return;
+    NavigationAgent& agent = ridazizu->NavAgent();
+    Transform& self = ridazizu->GetTransform();
+    Ref<Transform> target = Value;
+    Vector3 destination = agent.GetDestination();
+    if (target)
+        ridazizu->SaveStateData(SaveData{target, destination});
+    else if (const auto saved = ridazizu->TryGetSavedStateData<SaveData>())
+    {
+        target = saved->lastTarget;
+        destination = saved->lastDestination;
+    }
+    if (target)
+    {
+        if (_elevatorHandler != nullptr)
+            _elevatorHandler->StartEnteringElevator(ridazizu->GetObject());
+        const Vector3 end = target->GetPosition() + Vector3::up * agent.baseOffset;
+        const Vector3 lookAt
+            = AtHeight(end + (end - self.GetPosition()).Normalized() * lookAhead, self.GetPosition().y);
+        agent.updatePosition = agent.updateRotation = false;
+        agent.speed = 0;
+        ridazizu->SetAnimation(AnimState::Run);
+        while (AtHeight(self.GetPosition() - end, 0).SquaredLength() >= insideSquared)
+        {
+            const float step = ridazizu->RunSpeed() * float(FrameLoop::Current().GetClock().step);
+            Vector3 position = MoveTowards(self.GetPosition(), end, step);
+            if (const RayHit ground = Physics::Raycast(position + self.GetUp(), -self.GetUp()))
+                position.y = ground.point.y + agent.baseOffset;
+            self.SetPosition(position);
+            self.LookAt(AtHeight(lookAt, position.y));
+            co_await NextFrame();
+        }
+        co_await NextFrame();
+    }
+    ridazizu->ClearSavedData();
+    if (_elevatorHandler != nullptr)
+        _elevatorHandler->FinishEnteringElevator(ridazizu->GetObject());
+    _processing = false;
+    ridazizu->SetState<RidazizuWalkToDestinationState>(EnemyState::MoveToPosition, destination);
+}
+
+bool RidazizuEnterElevatorState::CanInterrupt(EnemyState next) const
+{
+    return !_processing || next == EnemyState::Paralyzed || next == EnemyState::Stunned;
+}
+
+void RidazizuEnterElevatorState::Dispose(bool force)
+{
+    if (force)
+    {
+        BaseAI.ClearSavedData();
+        if (_elevatorHandler != nullptr)
+            _elevatorHandler->FinishEnteringElevator(BaseAI.GetObject());
+    }
+    else if (_processing)
+        return; // to be resumed
+    NavigationAgent& agent = BaseAI.NavAgent();
+    agent.updatePosition = agent.updateRotation = agent.autoTraverseLinks = true;
+    agent.SetEnabled(false); // off the link, where he stands
+    agent.SetEnabled(true);
+}
+
+RidazizuJumpState::RidazizuJumpState(::BaseAI& baseAI)
+    : JumpState(baseAI)
+{
+    if (auto* ridazizu = dynamic_cast<Ridazizu*>(&baseAI))
+        ridazizu->OnFrozen.Add(this, &RidazizuJumpState::Abandon);
+}
+
+Routine RidazizuJumpState::Start()
+{
+    auto* ridazizu = dynamic_cast<Ridazizu*>(&BaseAI);
+    if (ridazizu == nullptr)
+        co_return;
+    if (ridazizu->NavAgent().IsOnLink())
+        _crossing.emplace(BaseAI);
+    co_await NextFrame();
+    if (!_crossing)
+    {
+        Finish();
+        co_return;
+    }
+    NavigationAgent& agent = ridazizu->NavAgent();
+    Transform& self = ridazizu->GetTransform();
+    const Vector3 start = self.GetPosition(), end = _crossing->end;
+    const Vector3 top = (start + end) * 0.5f + Vector3::up * (agent.height + ridazizu->JumpOffset());
+    ridazizu->SetAnimation(AnimState::JumpForward);
+    // One second, or two while clips blend.
+    const std::size_t seconds
+        = ridazizu->CharacterSkin() ? ridazizu->CharacterSkin()->AnimatorController().GetPlayingClips().size() : 0;
+    self.LookAt(AtHeight(end, start.y));
+    agent.updateRotation = false;
+    agent.SetEnabled(false);
+    _flight = Tween::Path(self, {top, end}, float(seconds));
+    _flight.OnComplete(
+        [state = Ref<RidazizuJumpState>(this)]
+        {
+            if (state)
+                state->Finish();
+        });
+}
+
+void RidazizuJumpState::Finish()
+{
+    _isJumped = true;
+    if (BaseAI.State() == EnemyState::Paralyzed)
+        return;
+    if (_crossing)
+        _crossing->Complete(BaseAI);
+    BaseAI.ReturnToPreviousState();
+}
+
+void RidazizuJumpState::Abandon()
+{
+    _flight.Kill();
+    if (_crossing)
+        _crossing->Complete(BaseAI);
+}
+
+void RidazizuJumpState::Dispose(bool)
+{
+    if (!std::exchange(_isJumped, true))
+        Abandon();
+}
+
+template <class TSwimmingPoolJumpState>
+Routine SwimmingPoolJumpState<TSwimmingPoolJumpState>::Start()
+{
+    static const AnimatorName forwardMovement = "ForwardMovement";
+    ::BaseAI& npc = this->BaseAI;
+    Transform& self = npc.GetTransform();
+    _crossing.emplace(npc);
+    const Vector3 start = self.GetPosition(), end = _crossing->end;
+    self.LookAt(AtHeight(end, start.y));
+    npc.NavAgent().SetEnabled(false);
+    npc.SetAnimation(AnimationState());
+    if (const ICharacterSkin* skin = npc.CharacterSkin())
+    {
+        const auto plays = [&] { return skin->IsStatePlaying(AnimationStateTag().hash, false); };
+        while (!plays())
+            co_await NextFrame();
+        while (plays())
+        {
+            self.SetPosition(Lerp(start, end, skin->AnimatorController().GetFloat(forwardMovement)));
+            co_await NextFrame();
+        }
+    }
+    _isLanded = true;
+    Dispose(false);
+    npc.ReturnToPreviousState();
+}
+
+template <class TSwimmingPoolJumpState>
+void SwimmingPoolJumpState<TSwimmingPoolJumpState>::Dispose(bool)
+{
+    if (_crossing)
+        _crossing->Complete(this->BaseAI);
+    _crossing.reset();
+}
+
+template class SwimmingPoolJumpState<RidazizuJumpIntoSwimmingPoolState>;
+template class SwimmingPoolJumpState<RidazizuJumpFromSwimmingPoolState>;

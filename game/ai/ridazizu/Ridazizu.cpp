@@ -1,0 +1,377 @@
+#include "game/ai/ridazizu/Ridazizu.h"
+
+#include "engine/physics/Physics.h"
+#include "game/ai/ICharacterSkin.h"
+#include "game/ai/ridazizu/RidazizuStates.h"
+#include "game/core/constants/Const.h"
+#include "game/core/flow/SceneController.h"
+#include "game/core/helpers/EntityExtensions.h"
+#include "game/core/scene/CrossSceneObjectsHolder.h"
+#include "game/data/difficulty/DifficultyDataHolder.h"
+#include "game/level/CheckingObstacleCatching.h"
+#include "game/level/LockBase.h"
+#include "game/level/MultiTriggerZone.h"
+#include "game/level/TargetTriggersInteractor.h"
+#include "game/levels/earth/Elevator.h"
+#include "game/levels/zovu/IElevatorHandler.h"
+#include "game/player/PlayerControllerNew.h"
+#include "game/player/PlayerStateHolder.h"
+#include "game/skins/SkinsController.h"
+#include "game/skins/SkinsPool.h"
+
+REGISTER_COMPONENT(Ridazizu)
+
+namespace
+{
+    constexpr float nearestMeshDistance = 8;
+    constexpr float quietNoiseDistance = 5, loudNoiseDistance = 100; // along the way
+
+    bool IsOutOfAction(StateAiType type) { return IsStunned(type) || IsParalyzed(type); }
+
+    // What neither a chase nor a teleport breaks off.
+    bool IsBusy(StateAiType type)
+    {
+        return IsChasing(type) || IsOutOfAction(type) || type == StateAiType::CatchPlayer
+            || type == StateAiType::Grabbed || type == StateAiType::Thrown || type == StateAiType::SwimmingPoolJump
+            || type == StateAiType::Jump;
+    }
+}
+
+void Ridazizu::Inject(SkinsController& skinsController, ::SceneController& sceneController, SkinsPool& skinsPool,
+    Named<MultiTriggerZone, "Yard"> onYardDetection, CrossSceneObjectsHolder& crossSceneObjectsHolder,
+    IElevatorHandler* elevatorHandler)
+{
+    _skinsController = &skinsController;
+    _sceneController = &sceneController;
+    _skinsPool = &skinsPool;
+    _onYardDetection = static_cast<MultiTriggerZone*>(onYardDetection);
+    if (crossSceneObjectsHolder.Contains<SceneObject>("GateLock"))
+        _gateLock = crossSceneObjectsHolder.Get<SceneObject>("GateLock")->Find<LockBase>();
+    _elevatorHandler = elevatorHandler;
+}
+
+void Ridazizu::OnStart()
+{
+    BaseAI::OnStart();
+    StartUp();
+}
+
+Task<> Ridazizu::StartUp()
+{
+    co_await SetSkin(_skinsController->GetSelectedSkin());
+    Skin::OnSkinSelected().Add(this, &Ridazizu::OnSkinSelected);
+    _currentLevelName = _sceneController->ActiveLevelName();
+    isIgnorePlayer = DifficultyDataHolder->GetCurrentDifficultySettings().isRidazizuIgnorsPlayer;
+    _targetLocationController = PlayerController->GetObject().Find<TargetTriggersInteractor>();
+    PlayerControllerNew::OnMakingNoise().Add(this, &Ridazizu::StartWalkToNoise);
+    _isInitialized = true;
+}
+
+void Ridazizu::OnEnable()
+{
+    EventAggregator->Subscribe<IAlertEvent>(this);
+    BeginIdle();
+}
+
+Task<> Ridazizu::BeginIdle()
+{
+    co_await EndOfFrame();
+    if (IsRunning())
+        SetState<RidazizuIdleWaitingState>(EnemyState::Idle, true);
+}
+
+void Ridazizu::OnDisable()
+{
+    if (EventAggregator)
+        EventAggregator->UnSubscribe<IAlertEvent>(this);
+    BaseAI::OnDisable();
+    if (IsInterruptedState(EnemyState::EnterElevator)) // stunned on his way into the cabin
+    {
+        ClearSavedData();
+        NavAgent().updatePosition = NavAgent().updateRotation = true;
+        if (_elevatorHandler != nullptr)
+            _elevatorHandler->FinishEnteringElevator(GetObject());
+    }
+}
+
+void Ridazizu::SetActiveAi(bool isActive)
+{
+    BaseAI::SetActiveAi(isActive);
+    if (isActive)
+        IdleWhenInitialized();
+}
+
+Task<> Ridazizu::IdleWhenInitialized()
+{
+    co_await Until([this] { return _isInitialized; });
+    SetState<RidazizuIdleWaitingState>(EnemyState::Idle);
+}
+
+void Ridazizu::ChangeState(EnemyState flag, StateMaker make, bool force)
+{
+    if (!force && !CurrentState().CanInterrupt(flag))
+        return;
+    InitCallback(
+        [this, flag, make = std::move(make)]
+        {
+            if (_noiseLocation == Vector3::zero && PlayerController)
+                _noiseLocation = PlayerController->GetTransform().GetPosition();
+            BaseAI::ChangeState(flag, make, true);
+        });
+}
+
+Task<> Ridazizu::InitCallback(std::function<void()> callback)
+{
+    co_await Until([this] { return _isInitialized; });
+    callback();
+}
+
+void Ridazizu::OnFixedStep()
+{
+    if (_disableAI || !_isInitialized || !PlayerController)
+        return;
+    Sight();
+    if (IsOnValidOffMeshLink() && !IsTraversingOffMeshLink() && !IsOutOfAction(CurrentState().StateType())
+        && (!IsOnPlatform() || IsOnOffMeshLinkElevator()))
+        CrossLink();
+    if (IsTraversingOffMeshLink())
+        return;
+    if (!CurrentState().CanInterrupt(EnemyState::ChasePlayer) && !CurrentState().CanInterrupt(EnemyState::Catch))
+        return;
+    if (CanChasePlayer())
+        Chase();
+    const float distance = Distance(GetTransform().GetPosition(), PlayerController->GetTransform().GetPosition());
+    if (distance <= distToCatch && IsChasing(CurrentState().StateType()) && checkingObstacleCatching
+        && checkingObstacleCatching->IsSeesCheckingObject())
+        CatchPlayer();
+}
+
+void Ridazizu::CrossLink()
+{
+    if (IsOnOffMeshLinkFromPool())
+        SetState<RidazizuJumpFromSwimmingPoolState>(EnemyState::Jumping);
+    else if (IsOnOffMeshLinkToPool())
+        SetState<RidazizuJumpIntoSwimmingPoolState>(EnemyState::Jumping);
+    else if (IsOnOffMeshLinkElevator() && _elevatorHandler != nullptr)
+        SetState<RidazizuWaitElevatorState>(EnemyState::WaitElevator);
+    else
+        SetState<RidazizuJumpState>(EnemyState::Jumping);
+}
+
+bool Ridazizu::IsTraversingOffMeshLink() const
+{
+    return State() == EnemyState::Jumping || State() == EnemyState::WaitElevator || State() == EnemyState::EnterElevator
+        || IsInterruptedState(EnemyState::EnterElevator);
+}
+
+void Ridazizu::Sight()
+{
+    const StateAiType kind = CurrentState().StateType();
+    if (kind == StateAiType::None || IsOutOfAction(kind))
+        return;
+    const auto isSeen = [&]
+    {
+        const Vector3 from = GetTransform().GetPosition();
+        const Vector3 way = PlayerController->GetTransform().GetPosition() - from;
+        const Vector3 direction = way.Normalized();
+        if (way.Length() >= _distToDetect || Angle(direction, GetTransform().GetForward()) >= viewAngle)
+            return false;
+        const Vector3 eye = from + Vector3::up * (NavAgent().height / 2);
+        const RayHit hit = Physics::Raycast(eye, direction, _distToDetect, _detectionLayer.bits);
+        return hit && EntityExtensions::IsPlayer(*hit.object);
+    };
+    const auto isInSameElevator = [&] { return IsOnPlatform() && Platform()->IsPlayerInElevator(); };
+    if ((isInSameElevator() || isSeen()) && CanSeePlayer())
+        SetTarget(PlayerController.Get());
+}
+
+bool Ridazizu::IsPlayerInYard() const
+{
+    return !_onYardDetection || _onYardDetection->Contains(PlayerController->GetObject());
+}
+
+bool Ridazizu::CanSeePlayer() const
+{
+    if (PlayerStateHolder->HasState(PlayerState::IsPlayerInSafeZone))
+        return false;
+    if (_currentLevelName != Scenes::Level1)
+        return true;
+    if (DifficultyDataHolder->GetCurrentDifficultyMode() != DifficultyMode::Insane)
+        return _targetLocationController && _targetLocationController->IsInTriggerLocations();
+    return IsPlayerInYard() || !_gateLock || !_gateLock->IsLocked();
+}
+
+bool Ridazizu::CanChasePlayer() const
+{
+    // Whom another has caught is no longer chased: he would be let go and caught again without end.
+    return Target() != nullptr && CanSeePlayer() && !isIgnorePlayer
+        && !PlayerStateHolder->HasState(PlayerState::IsCaught);
+}
+
+void Ridazizu::Chase()
+{
+    if (!IsBusy(CurrentState().StateType()))
+        SetState<RidazizuChasePlayerState>(EnemyState::ChasePlayer, PlayerController);
+}
+
+void Ridazizu::StopChase()
+{
+    const StateAiType kind = CurrentState().StateType();
+    if (IsChasing(kind) || kind == StateAiType::WalkToDestination)
+        SetState<RidazizuIdleWaitingState>(EnemyState::Idle);
+}
+
+void Ridazizu::CatchPlayer()
+{
+    if (CurrentState().StateType() != StateAiType::CatchPlayer && CanChasePlayer())
+        SetState<RidazizuCatchPlayerState>(EnemyState::Catch);
+}
+
+void Ridazizu::StartWalkToNoise(const Vector3& position, NoiseSource source)
+{
+    const int level = Const::NoiseSourceLevels(source);
+    const StateAiType kind = CurrentState().StateType();
+    if (_disableAI || !GetObject().IsActive() || IsTraversingOffMeshLink() || level == 0
+        || kind == StateAiType::CatchPlayer || kind == StateAiType::UseElevator || kind == StateAiType::WaitElevator
+        || isIgnorePlayer || (_currentLevelName == Scenes::Level1 && !IsPlayerInYard()))
+        return;
+    _noiseLocation = position;
+    const float length = CalcPathLength(position);
+    const float range = level == 1 ? quietNoiseDistance : level == 2 ? _distToDetect : loudNoiseDistance;
+    if (length > 0 && length <= range)
+        WalkToDestination(position);
+}
+
+float Ridazizu::CalcPathLength(const Vector3& point) const
+{
+    if (!NavAgent().IsRunning())
+        return 0;
+    const Vector3 from = GetFeet();
+    NavigationPath path = Navigation::CalculatePath(from, point);
+    if (path.corners.empty())
+        if (const NavigationPoint nearest = Navigation::SamplePosition(point, nearestMeshDistance))
+            path = Navigation::CalculatePath(from, nearest.position);
+    return path.status == PathStatus::Invalid || path.corners.size() < 2 ? 0 : path.GetLength();
+}
+
+void Ridazizu::WalkToDestination(const Vector3& point)
+{
+    const StateAiType kind = CurrentState().StateType();
+    if (IsChasing(kind) || IsOutOfAction(kind) || kind == StateAiType::WalkToDestination
+        || kind == StateAiType::CatchPlayer || IsTraversingOffMeshLink())
+        return;
+    _noiseLocation = point;
+    SetState<RidazizuWalkToDestinationState>(EnemyState::MoveToPosition, point);
+}
+
+void Ridazizu::OnEvent(EventTag<IAlertEvent>, const Vector3& position, bool isAggressive)
+{
+    if (isAggressive)
+        WalkToDestination(position);
+}
+
+void Ridazizu::OnTriggerEnter(Collider& other)
+{
+    if (other.GetObject().tag == "StopChasing" && (!_onYardDetection || !IsPlayerInYard()))
+        StopChase();
+}
+
+void Ridazizu::Teleport(const Vector3& position, const Quaternion& rotation)
+{
+    if (IsBusy(CurrentState().StateType()))
+        return;
+    GetTransform().SetPose(position, rotation);
+    SetState<RidazizuGrabbedState>(EnemyState::Idle);
+    ReturnToPreviousState();
+}
+
+void Ridazizu::ReturnToPreviousState()
+{
+    switch (PreviousEnemyState())
+    {
+        case EnemyState::MoveToPosition:
+            return SetState<RidazizuWalkToDestinationState>(EnemyState::MoveToPosition, _noiseLocation);
+        case EnemyState::ChasePlayer:
+            return SetState<RidazizuChasePlayerState>(EnemyState::ChasePlayer, PlayerController);
+        case EnemyState::Patrol:
+            return Patrol();
+        default:
+            return SetState<RidazizuIdleWaitingState>(EnemyState::Idle);
+    }
+}
+
+bool Ridazizu::TryReturnToInterruptedStateInternal(EnemyState flag)
+{
+    if (flag != EnemyState::EnterElevator)
+        return false;
+    SetState<RidazizuEnterElevatorState>(EnemyState::EnterElevator, nullptr);
+    return true;
+}
+
+void Ridazizu::Patrol() { SetState<RidazizuPatrollingState>(EnemyState::Patrol); }
+
+void Ridazizu::HandleBulletHit(BulletAttribute attributes)
+{
+    if (!ReadyForStun)
+        return;
+    if (BulletHelper::HasAttribute(attributes, BulletAttribute::Freeze))
+        SetParalyzed(::StunType::Freeze);
+    if (BulletHelper::HasAttribute(attributes, BulletAttribute::Shock))
+        SetParalyzed(::StunType::Shocked);
+}
+
+void Ridazizu::HandleWorldItemHit(WorldItem&)
+{
+    if (!std::exchange(ReadyForStun, false) || State() == EnemyState::Paralyzed)
+        return;
+    SetState<RidazizuStunnedState>(EnemyState::Stunned);
+    IPublisher<IRidazizuStunnedEvent>::Event1();
+}
+
+void Ridazizu::SetStateByParalyzedType(::StunType type)
+{
+    switch (type)
+    {
+        case ::StunType::Freeze:
+            SetState<RidazizuParalyzedState>(EnemyState::Paralyzed, type);
+            return OnFrozen.Raise();
+        case ::StunType::Hit:
+            return SetState<RidazizuStunnedState>(EnemyState::Stunned);
+        case ::StunType::Shocked:
+            SetState<RidazizuParalyzedState>(EnemyState::Paralyzed, type);
+            return IPublisher<IRidazizuStunnedEvent>::Event1();
+        default:
+            Log::Error("Unknown paralyzed type!");
+    }
+}
+
+::Rigidbody* Ridazizu::Rigidbody() const { return GetObject().Find<::Rigidbody>(); }
+
+void Ridazizu::OnSkinSelected(Skin& skin) { SetSkin(std::static_pointer_cast<Skin>(Assets::Load<Skin>(skin.name))); }
+
+Task<> Ridazizu::SetSkin(std::shared_ptr<Skin> skin)
+{
+    _lastEquipmentSkin = skin;
+    if (_model)
+        _model->Destroy();
+    _characterSkin = nullptr;
+    ICharacterSkin* model = co_await _skinsPool->Pop(skin);
+    if (skin != _lastEquipmentSkin || _characterSkin) // another choice came meanwhile
+        co_return _skinsPool->Push(model);
+    SceneObject& object = dynamic_cast<Component&>(*model).GetObject();
+    object.SetParent(&GetObject(), false);
+    object.SetLocalPosition({});
+    object.SetLocalRotation({});
+    object.SetLocalScale(Vector3::one);
+    _model = object;
+    _characterSkin = model;
+    model->SetCurrSkin(skin);
+    if (_lastAnimationState != AnimState::None)
+        BaseAI::SetAnimation(_lastAnimationState);
+}
+
+void Ridazizu::SetAnimation(AnimState state)
+{
+    _lastAnimationState = state;
+    BaseAI::SetAnimation(state);
+}

@@ -1,0 +1,159 @@
+#include "game/ai/ridazizu/StunStates.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/physics/Rigidbody.h"
+#include "game/ai/ICharacterSkin.h"
+#include "game/ai/ridazizu/Ridazizu.h"
+#include "game/ai/ridazizu/RidazizuStates.h"
+#include "game/core/text/LocalizationTerms.h"
+#include "game/player/PlayerControllerNew.h"
+#include "game/ui/framework/IWindowHandler.h"
+
+namespace
+{
+    constexpr float landedSpeed = 0.01f;
+
+    void ShowDuration(IWindowHandler& windowHandler, const std::string& text, float seconds)
+    {
+        windowHandler.OpenWindow(WindowType::PopupText, Localisation::Format(text, {seconds}));
+    }
+
+    void EndEffect(Ridazizu& ridazizu)
+    {
+        ridazizu.SetParalyzedInfo(StunType::None, 0);
+        if (!ridazizu.TryReturnToInterruptedState())
+            ridazizu.SetState<RidazizuIdleWaitingState>(EnemyState::Idle);
+    }
+}
+
+RidazizuStunnedState::RidazizuStunnedState(
+    ::BaseAI& baseAI, IWindowHandler& windowHandler, ::EventAggregator& eventAggregator)
+    : StunnedState(baseAI)
+    , _windowHandler(windowHandler)
+{
+    EventAggregator = eventAggregator;
+}
+
+Routine RidazizuStunnedState::Start()
+{
+    auto* ridazizu = dynamic_cast<Ridazizu*>(&BaseAI);
+    if (ridazizu == nullptr)
+        co_return;
+    Event1(StunType::Hit, BaseAI);
+    ShowDuration(_windowHandler, LocalizationTerms::HIT_ENEMY_P1(), ridazizu->StunnedTime());
+    NavigationAgent& agent = ridazizu->NavAgent();
+    agent.speed = 0;
+    ridazizu->SetTarget(nullptr);
+    agent.isStopped = true;
+    agent.ResetPath();
+    ridazizu->SetAnimation(AnimState::Stun);
+    co_await Seconds(ridazizu->StunnedTime());
+    EndEffect(*ridazizu);
+}
+
+void RidazizuStunnedState::Dispose(bool force)
+{
+    StunnedState::Dispose(force);
+    BaseAI.NavAgent().isStopped = false;
+    BaseAI.NavAgent().ResetPath();
+}
+
+RidazizuParalyzedState::RidazizuParalyzedState(
+    StunType paralyzedType, ::BaseAI& baseAI, IWindowHandler& windowHandler, ::EventAggregator& eventAggregator)
+    : ParalyzedState(paralyzedType, baseAI)
+    , _windowHandler(windowHandler)
+{
+    EventAggregator = eventAggregator;
+}
+
+Routine RidazizuParalyzedState::Start()
+{
+    auto* ridazizu = dynamic_cast<Ridazizu*>(&BaseAI);
+    if (ridazizu == nullptr)
+        co_return;
+    ridazizu->NavAgent().speed = 0;
+    ridazizu->SetTarget(nullptr);
+    ICharacterSkin* skin = ridazizu->CharacterSkin();
+    if (Value == StunType::Shocked)
+    {
+        Event1(StunType::Shocked, BaseAI);
+        ShowDuration(_windowHandler, LocalizationTerms::HIT_ENEMY_STUN_P1(), ridazizu->ShockedTime());
+        if (skin != nullptr)
+            skin->ResetAllTriggers();
+        ridazizu->SetAnimation(AnimState::Shock);
+        co_await Seconds(ridazizu->ShockedTime());
+    }
+    else if (Value == StunType::Freeze)
+    {
+        Event1(StunType::Freeze, BaseAI);
+        ShowDuration(_windowHandler, LocalizationTerms::HIT_ENEMY_FROZEN_P1(), ridazizu->FreezingTime());
+        if (skin != nullptr)
+        {
+            skin->AnimatorController().SetEnabled(false);
+            skin->SetFreezeTexture();
+        }
+        co_await Seconds(ridazizu->FreezingTime());
+    }
+    EndEffect(*ridazizu); // what the ice has changed comes back as the state is replaced
+}
+
+RidazizuThrownState::RidazizuThrownState(::BaseAI& baseAI)
+    : ThrownState(baseAI)
+{
+    const auto* ridazizu = dynamic_cast<Ridazizu*>(&baseAI);
+    Rigidbody* body = ridazizu == nullptr ? nullptr : ridazizu->Rigidbody();
+    if (body == nullptr)
+        return;
+    _previousMass = body->GetMass();
+    baseAI.NavAgent().SetEnabled(false); // or it would hold him on the ground
+    baseAI.GetTransform().SetEulerAngles({0, baseAI.GetTransform().GetEulerAngles().y, 0});
+    body->SetVelocity({});
+    body->SetGravity(true);
+    body->SetKinematic(false);
+    body->SetFrozenRotation(true, true, true);
+    body->SetMass(throwMass);
+}
+
+Routine RidazizuThrownState::Start()
+{
+    auto* ridazizu = dynamic_cast<Ridazizu*>(&BaseAI);
+    Rigidbody* body = ridazizu == nullptr ? nullptr : ridazizu->Rigidbody();
+    if (body == nullptr)
+        co_return;
+    while (body->GetVelocity().Length() == 0)
+        co_await NextFrame();
+    while (body->GetVelocity().Length() > landedSpeed)
+        co_await NextFrame();
+    body->SetGravity(false);
+    body->SetKinematic(true);
+    body->SetFrozenRotation(false, false, false);
+    body->SetMass(_previousMass);
+    ridazizu->NavAgent().SetEnabled(true);
+    if (ridazizu->NavAgent().IsOnMesh())
+    {
+        ridazizu->SetTarget(ridazizu->PlayerController.Get());
+        ridazizu->SetState<RidazizuChasePlayerState>(EnemyState::ChasePlayer, ridazizu->PlayerController);
+    }
+    else
+        ridazizu->SetState<RidazizuIdleWaitingState>(EnemyState::Idle);
+}
+
+RidazizuGrabbedState::RidazizuGrabbedState(::BaseAI& baseAI)
+    : GrabbedState(baseAI)
+{
+    baseAI.NavAgent().SetEnabled(false);
+}
+
+Routine RidazizuGrabbedState::Start()
+{
+    auto* ridazizu = dynamic_cast<Ridazizu*>(&BaseAI);
+    if (ridazizu == nullptr)
+        co_return;
+    ridazizu->NavAgent().speed = 0;
+    if (ICharacterSkin* skin = ridazizu->CharacterSkin())
+        skin->SetBaseTexture();
+    ridazizu->SetAnimation(AnimState::Idle);
+    ridazizu->SetTarget(nullptr);
+    for (;;)
+        co_await NextFrame();
+}

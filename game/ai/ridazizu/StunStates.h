@@ -1,0 +1,51 @@
+#pragma once
+
+#include "game/ai/StateFamilies.h"
+
+class Rigidbody;
+
+// Hit by something: stands dazed, then returns to what he was doing.
+class RidazizuStunnedState : public StunnedState<RidazizuStunnedState>, public IPublisher<IEnemyEffectEvent>
+{
+public:
+    RidazizuStunnedState(::BaseAI& baseAI, IWindowHandler& windowHandler, ::EventAggregator& eventAggregator);
+    Routine Start() override;
+    void Dispose(bool force) override;
+
+private:
+    IWindowHandler& _windowHandler;
+};
+
+// Shocked or frozen.
+class RidazizuParalyzedState : public ParalyzedState<RidazizuParalyzedState, StunType>,
+                               public IPublisher<IEnemyEffectEvent>
+{
+public:
+    RidazizuParalyzedState(
+        StunType paralyzedType, ::BaseAI& baseAI, IWindowHandler& windowHandler, ::EventAggregator& eventAggregator);
+    Routine Start() override;
+
+private:
+    IWindowHandler& _windowHandler;
+};
+
+// Flies as a physical body. Whoever asks for it gives the body a velocity afterwards.
+class RidazizuThrownState : public ThrownState<RidazizuThrownState>
+{
+public:
+    static constexpr float throwMass = 5;
+
+    explicit RidazizuThrownState(::BaseAI& baseAI);
+    Routine Start() override;
+
+private:
+    float _previousMass = 1;
+};
+
+// Held in place until another state is asked for.
+class RidazizuGrabbedState : public GrabbedState<RidazizuGrabbedState>
+{
+public:
+    explicit RidazizuGrabbedState(::BaseAI& baseAI);
+    Routine Start() override;
+};

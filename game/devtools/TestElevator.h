@@ -1,0 +1,37 @@
+#pragma once
+
+#include "game/levels/earth/Elevator.h"
+#include "game/levels/zovu/IElevatorHandler.h"
+
+class Collider;
+
+// The two-stop lift of the hunting ground: a platform without doors. It carries whoever steps on it.
+class TestElevator : public Elevator, public IElevatorHandler
+{
+public:
+    bool IsProcessUsed() const override { return _isMoving; }
+    bool IsPlayerInElevator() const override;
+    bool IsElevatorInProcess() const override { return _isMoving; }
+    bool IsDoorsOpened() const override { return !_isMoving; }
+    bool IsDoorsProcess() const override { return false; }
+    Transform& DownExitPoint() const override { return *_downExit; }
+    Transform& UpExitPoint() const override { return *_upExit; }
+    Transform& ElevatorTransform() const override { return GetTransform(); }
+    bool IsElevatorHere(ElevatorPointType stop) const override { return !_isMoving && stop == _stop; }
+    void CallElevator(ElevatorPointType stop) override;
+    void StartEnteringElevator(SceneObject& object) override { _entering.emplace_back(object); }
+    void FinishEnteringElevator(SceneObject& object) override { std::erase(_entering, &object); }
+
+    void OnWake() override;
+    void OnTriggerEnter(Collider& other) override;
+    void OnTriggerExit(Collider& other) override;
+
+private:
+    float _height = 3, _seconds = 3;
+    Ref<Transform> _downExit, _upExit;
+    ElevatorPointType _stop = ElevatorPointType::Down;
+    bool _isMoving = false;
+    float _low = 0;
+    std::vector<Ref<SceneObject>> _entering, _inside;
+    BOOST_DESCRIBE_CLASS(TestElevator, (), (), (), (_height, _seconds, _downExit, _upExit))
+};

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "game/data/configuration/ConfigHolder.h"
+#include "game/inventory/InventoryDataHolder.h"
+#include "game/inventory/InventoryProvider.h"
+
+class SceneController;
+
+// Gives the inventory its slots and what was saved in them.
+class InventoryHandler : public Object
+{
+public:
+    InventoryHandler(InventoryDataHolder& inventoryDataHolder, IItemFactory& itemFactory,
+        IInventoryProvider& inventoryProvider, GameScripts::Configs::IConfigHolder& configHolder,
+        InventoryMapper& inventoryMapper, IMap& map, ICellBuilder& cellBuilder, ItemsHolder& itemsHolder,
+        SceneController& sceneController);
+    void Inject();
+
+    Task<> AddSlot(BackpackSlotProductId slot);
+    void GhostModePrepare() { _itemsHolder.Clear(); }
+
+    Signal<BackpackSlotProductId> OnAdditionalSlotsBuild;
+
+private:
+    Task<> Build();
+    void CreateCells(InventoryType type, int count, int start);
+    void Grow(InventoryType type);
+    void Restore();
+    void TrimBackpack();
+    void CleanItems();
+    int GetStartIndex(BackpackSlotProductId slot) const;
+
+    InventoryDataHolder& _inventoryDataHolder;
+    IItemFactory& _itemFactory;
+    IInventoryProvider& _inventoryProvider;
+    GameScripts::Configs::IConfigHolder& _configHolder;
+    InventoryMapper& _inventoryMapper;
+    IMap& _map;
+    ICellBuilder& _cellBuilder;
+    ItemsHolder& _itemsHolder;
+    SceneController& _sceneController;
+    ::SlotsConfig _slotsConfig;
+};

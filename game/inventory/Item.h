@@ -1,0 +1,93 @@
+#pragma once
+
+#include "game/inventory/ItemType.h"
+#include "game/inventory/Map.h"
+
+// Bits of an item.
+enum class ItemAttribute
+{
+    None = 0,
+    InHands = 1,
+    Story = 2, // found in a level
+    Mission = 4,
+    Special = 8, // can't be thrown
+    Obsolete = 16,
+    Bought = 32,
+    BeltShift = 64, // is being pushed along
+    Unique = 128
+};
+BOOST_DESCRIBE_ENUM(ItemAttribute, None, InHands, Story, Mission, Special, Obsolete, Bought, BeltShift, Unique)
+
+// An item as it is saved.
+struct ItemContainer
+{
+    ItemType type = ItemType::None;
+    Coord coord = Coord::Default;
+    ItemAttribute attributes = ItemAttribute::None;
+    std::string addData; // what its kind remembers of it: a record as JSON
+    std::vector<std::string> uid;
+};
+BOOST_DESCRIBE_STRUCT(ItemContainer, (), (type, coord, attributes, addData, uid))
+
+// One entry of the inventory: a stack of things of one kind, each with an id of its own. It ends with its last id.
+class Item : public Resident
+{
+public:
+    Item(IMap& map, TriggerChain triggers, ItemType type)
+        : Resident(map, std::move(triggers))
+        , _type(type)
+    {
+    }
+    void Init(const std::vector<ItemAttribute>& attributes);
+
+    const std::vector<std::string>& UId() const { return _uid; }
+    bool HasUid(const std::string& uid) const { return std::find(_uid.begin(), _uid.end(), uid) != _uid.end(); }
+    int Count() const { return int(_uid.size()); }
+    ItemType Type() const { return _type; }
+    void AddUid(const std::vector<std::string>& uids);
+    void RemoveUid(const std::vector<std::string>& uids);
+
+    bool HasAttribute(ItemAttribute mask) const { return (~_attributes & int(mask)) == 0; } // all of them
+    void AddAttribute(ItemAttribute attribute) { _attributes |= int(attribute); }
+    void RemoveAttribute(ItemAttribute attribute) { _attributes &= ~int(attribute); }
+
+    const std::string& AdditionalData() const { return _additionalData; }
+    void SetAdditionalData(std::string data);
+
+    ItemContainer ToContainer() const;
+    void Dispose() override;
+
+    Signal<> CountEvent; // its ids or its data have changed
+
+private:
+    ItemType _type;
+    int _attributes = 0;
+    std::vector<std::string> _uid;
+    std::string _additionalData;
+};
+
+// Where an item lies.
+enum class InventoryType // also the row of its slots
+{
+    Belt = 10,
+    Backpack = 20,
+    Chest = 30,
+    Pantry = 40
+};
+BOOST_DESCRIBE_ENUM(InventoryType, Belt, Backpack, Chest, Pantry)
+
+namespace InventoryExtension
+{
+    inline int ToInventoryRow(InventoryType type) { return int(type); }
+    inline InventoryType ToInventoryType(const Coord& coord) { return InventoryType(coord.y); }
+    inline bool IsInInventory(const Item& item) { return item.Coord() != Coord::Default; }
+    inline bool ContainsInInventory(const Item& item, InventoryType type)
+    {
+        return IsInInventory(item) && item.Coord().y == ToInventoryRow(type);
+    }
+    inline bool CanBeTaken(const Item& item)
+    {
+        return ContainsInInventory(item, InventoryType::Belt) || ContainsInInventory(item, InventoryType::Backpack);
+    }
+    inline bool IsThrowable(const Item& item) { return !item.HasAttribute(ItemAttribute::Special); }
+}

@@ -1,0 +1,60 @@
+#include "game/level/CheckingObstacleCatching.h"
+
+#include "engine/navigation/NavigationAgent.h"
+#include "engine/physics/Physics.h"
+#include "game/core/helpers/EntityExtensions.h"
+#include "game/player/PlayerControllerNew.h"
+
+REGISTER_COMPONENT(CheckingObstacleCatching)
+
+namespace
+{
+    constexpr float rayDistance = 35;
+    constexpr double interval = 0.1;
+}
+
+void CheckingObstacleCatching::Inject(PlayerControllerNew& playerController)
+{
+    _playerController = playerController;
+    if (!_navMeshAgent)
+        _navMeshAgent = GetObject().FindInParents<NavigationAgent>();
+}
+
+void CheckingObstacleCatching::OnTriggerEnter(Collider& other)
+{
+    if (!EntityExtensions::IsPlayer(other.GetObject()))
+        return;
+    StopRoutine(std::exchange(_check, nullptr));
+    _check = StartRoutine(Check());
+}
+
+void CheckingObstacleCatching::OnTriggerExit(Collider& other)
+{
+    if (EntityExtensions::IsPlayer(other.GetObject()))
+        StopCheck();
+}
+
+void CheckingObstacleCatching::OnDisable() { StopCheck(); }
+
+void CheckingObstacleCatching::StopCheck()
+{
+    StopRoutine(std::exchange(_check, nullptr));
+    _isSeesCheckinObject = false;
+}
+
+Routine CheckingObstacleCatching::Check()
+{
+    while (GetObject().IsActive() && _playerController)
+    {
+        const Vector3 position = GetTransform().GetPosition();
+        const Vector3 origin = position + Vector3::up * ((_navMeshAgent ? _navMeshAgent->height : 0) / 2);
+        const Vector3 direction = (_playerController->GetTransform().GetPosition() - position).Normalized();
+        const RayHit hit = Physics::Raycast(origin, direction, rayDistance, _detectionLayer.bits);
+        if (hit && EntityExtensions::IsPlayer(*hit.object))
+        {
+            _isSeesCheckinObject = true;
+            co_return;
+        }
+        co_await Seconds(interval);
+    }
+}

@@ -1,0 +1,61 @@
+#pragma once
+
+#include "engine/base/Implements.h"
+#include "engine/base/Signal.h"
+
+#include <boost/describe/enum.hpp>
+
+// The player's momentary condition; flags.
+enum class PlayerState
+{
+    None = 0,
+    IsSitting = 1,
+    IsGrounded = 2,
+    IsJumping = 4,
+    CarryItem = 8,
+    CanTakeItem = 16,
+    IsHidingItem = 32,
+    IsSwipingItem = 64,
+    IsDroppingItem = 128,
+    IsCaught = 256,
+    IsInHouse = 512,
+    IsJumpDisabled = 1024,
+    IsControlDisabled = 2048,
+    IsFrozen = 4096,
+    IsDangerousZone = 8192,
+    IsPlayerInSafeZone = 16384,
+    IsThrowing = 32768,
+    IsInitialized = 65536,
+    CanTakeOtherItem = 131072,
+    IsTakingItemFromInventory = 262144,
+    IsCanNotStartCinematic = 524288
+};
+BOOST_DESCRIBE_ENUM(PlayerState, None, IsSitting, IsGrounded, IsJumping, CarryItem, CanTakeItem, IsHidingItem,
+    IsSwipingItem, IsDroppingItem, IsCaught, IsInHouse, IsJumpDisabled, IsControlDisabled, IsFrozen, IsDangerousZone,
+    IsPlayerInSafeZone, IsThrowing, IsInitialized, CanTakeOtherItem, IsTakingItemFromInventory, IsCanNotStartCinematic)
+
+constexpr PlayerState operator|(PlayerState a, PlayerState b) { return PlayerState(int(a) | int(b)); }
+
+struct IPlayerStateReader
+{
+    virtual ~IPlayerStateReader() = default;
+    virtual bool HasState(PlayerState mask) const = 0; // every flag of the mask
+};
+
+// The flags that all who deal with the player read. Every write is told, also one that changes nothing.
+class PlayerStateHolder : public Implements<IPlayerStateReader>
+{
+public:
+    void SetState(PlayerState flags, bool value)
+    {
+        _state = PlayerState(value ? int(_state) | int(flags) : int(_state) & ~int(flags));
+        OnStateChange.Raise();
+    }
+    bool HasState(PlayerState mask) const override { return (int(mask) & ~int(_state)) == 0; }
+    void ToggleState(PlayerState flags) { SetState(flags, !HasState(flags)); } // clears them only when all are set
+
+    Signal<> OnStateChange;
+
+private:
+    PlayerState _state = PlayerState::None;
+};

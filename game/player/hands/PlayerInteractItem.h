@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/frame/Frame.h"
+#include "game/inventory/ItemType.h"
+
+class BackpackItem;
+class Camera;
+class ItemsHolder;
+class ItemsReferencesMediator;
+class SceneObject;
+class Transform;
+struct Vector3;
+
+// What the hands do to the held object itself.
+class PlayerInteractItem : public Object
+{
+public:
+    PlayerInteractItem(ItemsHolder& itemsHolder, ItemsReferencesMediator& itemsReferencesMediator);
+    void SetMainCamera(Camera* mainCamera);
+
+    void FireTakeInHandsEvent(SceneObject& item);
+    void FireRemoveFromHandsEvent(SceneObject& item);
+    void NotifyItemThrown(SceneObject& item);
+
+    // The mark that tells which item of the inventory is held.
+    void AddInHandsAttribute(SceneObject& item);
+    void ClearInHandsAttribute();
+    void RemoveInHandsAttribute(SceneObject* item);
+
+    Vector3 GetThrowDirection(const SceneObject& item) const;
+    void ThrowItem(SceneObject& item, const Vector3& direction, float power);
+    void OnItemCleared(SceneObject& item, Transform* parking);
+
+    // Kinds that are thrown by the dozen: the next one comes into the hand by itself.
+    static bool IsSupplied(ItemType type);
+    Task<Ref<BackpackItem>> GetAvailabilityResourceForReuse(ItemType type); // none left: empty
+
+    float throwForce = 30; // impulse at power 1
+    float aimDistance = 5; // metres ahead, for what is held low
+
+private:
+    ItemsHolder& _itemsHolder;
+    ItemsReferencesMediator& _itemsReferencesMediator;
+    Ref<Camera> _mainCamera;
+};

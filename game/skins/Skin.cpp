@@ -1,0 +1,29 @@
+#include "game/skins/Skin.h"
+
+#include "game/skins/SkinsController.h"
+
+REGISTER_ASSET(Skin, "settings/skins")
+REGISTER_ASSET(SkinsControllerData, "settings/skinlists")
+
+Signal<Skin&>& Skin::OnSkinSelected()
+{
+    static Signal<Skin&> selected;
+    return selected;
+}
+
+void Skin::SetState(SkinState state)
+{
+    _state = state;
+    if (state == SkinState::SELECTED)
+        OnSkinSelected().Raise(*this);
+}
+
+std::shared_ptr<Skin> SkinsController::GetSelectedSkin()
+{
+    for (const std::shared_ptr<Skin>& skin : _data.skins)
+        if (skin != nullptr && skin->State() == SkinState::SELECTED)
+            return skin;
+    if (_data.defaultSkin != nullptr)
+        _data.defaultSkin->SetState(SkinState::SELECTED);
+    return _data.defaultSkin;
+}
