@@ -117,6 +117,8 @@ struct PhysicsWorld::Bullet
                     body.predictIntegratedTransform(step, body.getInterpolationWorldTransform());
                 }
         }
+        // What fast things are about to hit is noted down in a list that outlives whoever was hit.
+        void ForgetForeseen() { releasePredictiveContacts(); }
     };
 
     btDefaultCollisionConfiguration configuration;

@@ -694,6 +694,7 @@ void PhysicsWorld::Step()
     _bullet->world.stepSimulation(step, 0, step);
     ReadPoses();
     FindContacts();
+    _bullet->world.ForgetForeseen();
     FindTriggers();
     ++_bullet->step;
 }

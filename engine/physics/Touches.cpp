@@ -3,8 +3,6 @@
 
 namespace
 {
-    constexpr float touchDistance = 0.02f;
-
     bool IsMoving(const btCollisionObject& object) { return !object.isStaticOrKinematicObject() && object.isActive(); }
 
     // Over a snapshot: handlers add, remove and switch off.
@@ -55,8 +53,6 @@ void PhysicsWorld::FindContacts()
         for (int k = 0; k < manifold.getNumContacts(); ++k)
         {
             const btManifoldPoint& point = manifold.getContactPoint(k);
-            if (point.getDistance() > touchDistance)
-                continue;
             const Shape* a = Bullet::ShapeOf(first, point.m_partId0, point.m_index0);
             const Shape* b = Bullet::ShapeOf(second, point.m_partId1, point.m_index1);
             if (a == nullptr || b == nullptr)

@@ -163,8 +163,10 @@ namespace
         ball.SetGravity(false);
         ball.SetContinuous(true);
         ball.SetVelocity({0, 0, 60});
+        ball.GetObject().Add<Sensor>();
         world.Step(30);
         EXPECT_LT(ball.GetObject().GetPosition().z, 10);
+        EXPECT_EQ(Story(), "ballxwall60") << "the whole speed counts, not what was left of it at the wall";
     }
 
     // Walks as a player does: its velocity is written in every fixed step.
