@@ -93,6 +93,8 @@ void TestLevelInstaller::Install(Container& container)
 void MainMenuInstaller::Install(Container& container)
 {
     SoundBanksOwner::Install(container);
+    container.Bind<InputSystem>().To<InputSystem>();
+    container.Install<PlayerInstaller>(static_cast<PlayerControllerNew*>(nullptr)); // its parts, without him
     container.BindWithInterfaces<MainMenuLoader>().Eager();
     container.Bind<ExceptionsHandler, IDisposable>().To<ExceptionsHandler>().Eager();
     BindAsyncProcessor(container, GetScene());

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/ai/StunType.h"
 #include "game/services/analytics/AnalyticProvider.h"
 
 #include <boost/describe/enum.hpp>
@@ -16,5 +17,11 @@ struct IActiveItemDesignAe : IAnalyticsEvent<bool, SubEventId, std::string> // u
 {
 };
 struct IPlayerThrowItemDesignAe : IAnalyticsEvent<SubEventId, std::string> // the thing's name
+{
+};
+struct IEffectStunDesignAe : IAnalyticsEvent<SubEventId, std::string, std::string> // level, who
+{
+};
+struct IEffectEntityDesignAe : IAnalyticsEvent<SubEventId, std::string, std::string, StunType> // level, who, what
 {
 };

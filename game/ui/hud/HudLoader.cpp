@@ -22,4 +22,8 @@ Task<> HudLoaderBase::Process()
     }
 }
 
-std::vector<WindowType> HudLoaderBase::Windows() const { return {WindowType::HudSettingsBar}; }
+std::vector<WindowType> HudLoaderBase::Windows() const
+{
+    return {WindowType::HudCenterBar, WindowType::TouchPad, WindowType::HudControlBar, WindowType::HudSettingsBar,
+        WindowType::BeltView};
+}
