@@ -1,5 +1,6 @@
 #include "engine/platform/CloudPlatform.h"
 #include "game/data/configuration/CloudConfigHolder.h"
+#include "game/data/configuration/CloudServicesFacade.h"
 #include "game/ui/framework/Controller.h"
 #include "game/ui/framework/OpenWindowValidators.h"
 #include "game/ui/framework/WindowHandlerGlobal.h"
@@ -212,6 +213,7 @@ namespace
             {"original": 600, "override": 1400}, {"original": 600, "override": 2300}]})");
         Start();
         const auto& config = Get<GameScripts::Configs::IConfigHolder>();
+        Get<CloudServicesFacade>().Init();
         journey->Until("the configuration is there", [&] { return config.IsInit(); });
         journey->Step();
         handler->OpenWindowEvent().Add(handler, [](WindowType type) { Tell("event:" + ToString(type)); });
