@@ -19,13 +19,18 @@ bool TestElevator::IsPlayerInElevator() const
 void TestElevator::CallElevator(ElevatorPointType stop)
 {
     std::erase_if(_entering, [](const Ref<SceneObject>& each) { return !each; });
-    if (_isMoving || stop == _stop || !_entering.empty())
+    if (_isMoving || stop == _stop || !_entering.empty() || FrameLoop::Current().GetClock().time < _arrival + _stay)
         return;
     _stop = stop;
     _isMoving = true;
     Tween::MoveAxis(GetTransform(), 1, stop == ElevatorPointType::Up ? _low + _height : _low, _seconds)
         .SetClock(TweenClock::Fixed)
-        .OnComplete([this] { _isMoving = false; });
+        .OnComplete(
+            [this]
+            {
+                _isMoving = false;
+                _arrival = FrameLoop::Current().GetClock().time;
+            });
 }
 
 void TestElevator::OnTriggerEnter(Collider& other)

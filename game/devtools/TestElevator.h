@@ -27,11 +27,12 @@ public:
     void OnTriggerExit(Collider& other) override;
 
 private:
-    float _height = 3, _seconds = 3;
+    float _height = 3, _seconds = 3, _stay = 1.5f; // it stays at a stop for a moment, so that one can step off
     Ref<Transform> _downExit, _upExit;
     ElevatorPointType _stop = ElevatorPointType::Down;
     bool _isMoving = false;
+    double _arrival = -100;
     float _low = 0;
     std::vector<Ref<SceneObject>> _entering, _inside;
-    BOOST_DESCRIBE_CLASS(TestElevator, (), (), (), (_height, _seconds, _downExit, _upExit))
+    BOOST_DESCRIBE_CLASS(TestElevator, (), (), (), (_height, _seconds, _stay, _downExit, _upExit))
 };
