@@ -72,11 +72,13 @@ void SceneReader::FillFromTemplate(SceneObject& object, const JsonIn& in, const 
     const auto source = Assets::Load<Template>(address);
     if (source == nullptr)
         return in.Report("finds no template \"" + address + "\"");
-    object.name = address;
     const JsonIn root = _documents.emplace_back(source->GetDocument()).Root(_reading);
     std::string base;
     if (const auto member = root.Member("template"); member && Records::Read(*member, base))
         FillFromTemplate(object, *member, base);
+    object.name = address;
+    if (std::string id; root.Member("id") && Records::Read(*root.Member("id"), id)) // its parts may refer to it
+        _scope->objects.emplace(id, &object);
     Fill(object, root, !base.empty());
 }
 

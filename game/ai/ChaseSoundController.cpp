@@ -3,7 +3,7 @@
 #include "game/ai/ridazizu/Ridazizu.h"
 #include "game/core/audio/ThemeManager.h"
 
-ChaseSoundController::ChaseSoundController(NpcLevelSpawner& npcLevelSpawner, ThemeManager& themeManager)
+ChaseSoundController::ChaseSoundController(NpcLevelSpawner* npcLevelSpawner, ThemeManager& themeManager)
     : _npcLevelSpawner(npcLevelSpawner)
     , _themeManager(themeManager)
 {
@@ -11,9 +11,9 @@ ChaseSoundController::ChaseSoundController(NpcLevelSpawner& npcLevelSpawner, The
 
 void ChaseSoundController::OnEvent(EventTag<INpcLevelSpawnEvent>)
 {
-    if (Ridazizu* ridazizu = _npcLevelSpawner.Ridazizu())
+    if (Ridazizu* ridazizu = _npcLevelSpawner->Ridazizu())
         Follow(*ridazizu);
-    if (BaseAI* policeman = _npcLevelSpawner.Find("Policeman"))
+    if (BaseAI* policeman = _npcLevelSpawner->Find("Policeman"))
         Follow(*policeman);
 }
 

@@ -10,7 +10,7 @@ class ThemeManager;
 class ChaseSoundController : public Implements<INpcLevelSpawnEvent>
 {
 public:
-    ChaseSoundController(NpcLevelSpawner& npcLevelSpawner, ThemeManager& themeManager);
+    ChaseSoundController(NpcLevelSpawner* npcLevelSpawner, ThemeManager& themeManager);
     void OnEvent(EventTag<INpcLevelSpawnEvent>) override;
     void Follow(BaseAI& npc);
     // For chasers of other kinds; each counts once.
@@ -21,7 +21,7 @@ private:
     void OnStateChange(BaseAI& npc, State& state);
     void UpdateMusic();
 
-    NpcLevelSpawner& _npcLevelSpawner;
+    NpcLevelSpawner* _npcLevelSpawner; // null in a level without characters
     ThemeManager& _themeManager;
     std::unordered_set<Ref<Object>> _chasers;
     bool _isChase = false;

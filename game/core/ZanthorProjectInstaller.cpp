@@ -6,8 +6,9 @@
 #include "game/core/audio/AudioEventSystem.h"
 #include "game/core/constants/Const.h"
 #include "game/core/device/ResolutionManager.h"
-#include "game/core/flow/SceneController.h"
+#include "game/core/flow/GameProgressCtrl.h"
 #include "game/core/helpers/IdFactory.h"
+#include "game/core/input/InputManagerBase.h"
 #include "game/core/pause/TimeManager.h"
 #include "game/core/text/LocalizationFontAssetManager.h"
 #include "game/core/time/ActualTime.h"
@@ -21,6 +22,7 @@
 #include "game/quests/engine/QuestHolderInstaller.h"
 #include "game/services/analytics/AnalyticProvider.h"
 #include "game/shop/SoftCoinInstaller.h"
+#include "game/ui/framework/WindowHandlerGlobal.h"
 #include "game/ui/shell/InternetCheckerController.h"
 
 void ZanthorProjectInstaller::Install(Container& container)
@@ -41,6 +43,7 @@ void ZanthorProjectInstaller::Install(Container& container)
     container.Install<DataMigrationInstaller>();
     container.Install<CloudServicesInstaller>();
     container.Bind<AssetCatalogProvider>().To<AssetCatalogProvider>().Eager();
+    container.Bind<IWindowHandler, WindowHandlerGlobal>().To<WindowHandlerGlobal>();
     container.Bind<InternetCheckerController, IInternetStatus>().To<InternetCheckerController>().Eager();
     container.Bind<GlobalAsyncProcessor>().Instance(
         SceneManager::Current().GetKept().Add("GlobalAsyncProcessor").Add<GlobalAsyncProcessor>());
@@ -55,11 +58,14 @@ void ZanthorProjectInstaller::Install(Container& container)
     container.Bind<IdFactory>().To<IdFactory>();
     container.Bind<IAudioSystem, IDisposable, AudioEventSystem>().To<AudioEventSystem>().Eager();
     container.Bind<IDisposable, TimeManager>().To<TimeManager>().Eager();
+    container.Bind<IPublisher<>, GameProgressCtrl>().To<GameProgressCtrl>().Eager();
     container.Bind<ActualTime>().To<ActualTime>().Eager();
     container.Bind<TimeHelper>().To<TimeHelper>();
-    container.Bind<SceneController, ISceneController>().To<SceneControllerStoryModeWrapper>();
+    container.Bind<SceneController, ISceneController, SceneControllerStoryModeWrapper>()
+        .To<SceneControllerStoryModeWrapper>();
     container.Bind<ResolutionManager>().To<ResolutionManager>();
     container.Bind<DeviceIdHolder>().To<DeviceIdHolder>().Eager();
+    container.Bind<InputManagerBase, ITickable>().To<InputManagerBase>();
     container.Install<QuestHolderInstaller>();
     container.Bind<ILocaleHolder>().To<LocaleHolder>().Eager();
 }

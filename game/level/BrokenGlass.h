@@ -1,12 +1,50 @@
 #pragma once
 
-#include "engine/base/Signal.h"
-#include "engine/scene/Component.h"
+#include "engine/audio/Audio.h"
+#include "engine/scene/SceneReader.h"
+#include "game/inventory/Damageable.h"
+#include "game/inventory/IWorldItemDamageable.h"
 
-// A window that breaks.
-class BrokenGlass : public Component
+class Collider;
+class EventAggregator;
+class PlayerControllerNew;
+class Renderer;
+class SettingsHolder;
+class ViewPool;
+struct IAudioSystem;
+
+// A window pane. A thrown thing breaks it, so do some bullets, and the player where it is made for it; everybody near
+// hears it.
+class BrokenGlass : public Component, public IBulletDamageable, public IWorldItemDamageable
 {
 public:
+    void Inject(SettingsHolder& settingsHolder, PlayerControllerNew* playerController, ViewPool& viewPool,
+        IAudioSystem& audioSystem, EventAggregator& eventAggregator);
+    void OnStart() override;
+    void OnContact(const Contact& contact) override;
+    void HandleBulletHit(BulletAttribute attributes) override;
+    void HandleWorldItemHit(WorldItem& item) override;
+    void Break();
+
     bool isBroken = false;
     Signal<> OnGlassBroken;
+
+private:
+    Task<> ShowShards();
+    void SetPane(bool isWhole);
+
+    std::string breakEffectTemplateName; // of the pool; none: no effect
+    bool _isCanCrashFromJump = false; // by the player running into it
+    AudioEventReference _brokenClip;
+    Ref<SceneObject> _noisePoint; // none: the pane
+
+    float _slowing = 0.8f; // what is left of the speed of a thing that flies through
+
+    SettingsHolder* _settingsHolder = nullptr;
+    Ref<PlayerControllerNew> _playerController;
+    ViewPool* _viewPool = nullptr;
+    IAudioSystem* _audioSystem = nullptr;
+    EventAggregator* _eventAggregator = nullptr;
+    BOOST_DESCRIBE_CLASS(BrokenGlass, (), (isBroken), (),
+        (breakEffectTemplateName, _isCanCrashFromJump, _brokenClip, _noisePoint, _slowing))
 };

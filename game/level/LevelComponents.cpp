@@ -1,8 +1,6 @@
 #include "engine/scene/RegisterComponent.h"
-#include "game/level/BrokenGlass.h"
 #include "game/level/CollisionDetectorHelper.h"
 #include "game/level/LockBase.h"
 
-REGISTER_COMPONENT(BrokenGlass)
 REGISTER_COMPONENT(CollisionDetectorHelper)
 REGISTER_COMPONENT(LockBase)

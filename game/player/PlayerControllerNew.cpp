@@ -1,8 +1,55 @@
 #include "game/player/PlayerControllerNew.h"
 
-#include "game/player/PlayerStateHolder.h"
+#include "engine/input/Input.h"
+#include "engine/physics/Physics.h"
+#include "engine/render/Camera.h"
+#include "game/core/events/EventAggregator.h"
+#include "game/core/flow/SceneController.h"
+#include "game/core/scene/TriggerRelays.h"
+#include "game/inventory/ItemsReferencesMediator.h"
+#include "game/items/IGunItem.h"
+#include "game/player/InputSystem.h"
+#include "game/player/PlayerAction.h"
+#include "game/player/PlayerAudioController.h"
+#include "game/player/PlayerRaycaster.h"
+#include "game/player/PlayerTriggerHelper.h"
+#include "game/player/effects/PlayerEffectsHelper.h"
+#include "game/player/hands/PlayerInteractHUDHelper.h"
+#include "game/player/hands/PlayerInteractItem.h"
+#include "game/player/hands/PlayerThrowHelper.h"
+#include "game/services/analytics/DesignEvents.h"
+#include "game/ui/framework/IWindowHandler.h"
 
 REGISTER_COMPONENT(PlayerControllerNew)
+
+static const std::string CharacterID = "Player"; // as analytics knows him
+
+void PlayerControllerNew::Inject(::PlayerStateHolder& playerStateHolder, IWindowHandler& windowHandler,
+    ItemsReferencesMediator& referencesMediator, ::InputSystem& inputSystem, ::PlayerRaycaster& playerRaycaster,
+    ::PlayerAction& playerAction, PlayerInteractSystem& interactSystem, PlayerThrowHelper& playerThrowHelper,
+    AnalyticProvider& analyticProvider, PlayerInteractItem& playerInteractItem, ::EventAggregator& eventAggregator,
+    PlayerEffectsHelper& playerEffectsHelper, PlayerMovement& movement, SceneController& sceneController,
+    SettingsHolder& settingsHolder)
+{
+    _playerAction = &playerAction;
+    _playerEffectsHelper = &playerEffectsHelper;
+    _movement = &movement;
+    _sceneController = &sceneController;
+    View().SetSensitivity(settingsHolder.ClampedSensitivity());
+    settingsHolder.OnSensitivityChange.Add(
+        this, [this, &settingsHolder](float) { View().SetSensitivity(settingsHolder.ClampedSensitivity()); });
+    _playerStateHolder = &playerStateHolder;
+    _windowHandler = &windowHandler;
+    _referencesMediator = &referencesMediator;
+    _inputSystem = &inputSystem;
+    _playerRaycaster = &playerRaycaster;
+    _interactSystem = &interactSystem;
+    _playerThrowHelper = &playerThrowHelper;
+    _analyticProvider = &analyticProvider;
+    _playerInteractItem = &playerInteractItem;
+    _eventAggregator = &eventAggregator;
+    referencesMediator.Initialize(*this, interactSystem);
+}
 
 Signal<const Vector3&, NoiseSource>& PlayerControllerNew::OnMakingNoise()
 {
@@ -12,23 +59,151 @@ Signal<const Vector3&, NoiseSource>& PlayerControllerNew::OnMakingNoise()
 
 void PlayerControllerNew::SetNoise(NoiseSource source) { OnMakingNoise().Raise(GetTransform().GetPosition(), source); }
 
+void PlayerControllerNew::OnWake()
+{
+    BaseBehaviour::OnWake();
+    _interactSystem->SetPlayerController(*this);
+}
+
+void PlayerControllerNew::OnStart()
+{
+    Animation().IK().Init(*_playerStateHolder);
+    View().Start(GetTransform(), Animation().IK().ChestBones());
+    _playerRaycaster->Start([hands = _interactSystem](SceneObject* target) { return hands->IsValidTarget(target); },
+        [hands = _interactSystem](SceneObject* target) { return hands->NeedResetTarget(target); });
+    // A loading window may have switched it off.
+    auto* camera = GetObject().FindInChildren<Camera>(true);
+    _interactSystem->Start(camera);
+    _movement->Start(camera);
+    _playerStateHolder->SetState(PlayerState::IsInitialized, true);
+    _inputSystem->OnSit.Add(this, &PlayerControllerNew::Sit);
+    _inputSystem->OnJump.Add(this, &PlayerControllerNew::Jump);
+    _inputSystem->OnThrowStart.Add(this, &PlayerControllerNew::StartPress);
+    _inputSystem->OnThrowEnd.Add(this, &PlayerControllerNew::EndPress);
+    _inputSystem->OnViewInfo.Add(this, &PlayerControllerNew::ViewItemInfo);
+    _inputSystem->OnFire.Add(this, &PlayerControllerNew::Fire);
+    _inputSystem->OnReloadGun.Add(this, &PlayerControllerNew::Fire);
+    _inputSystem->OnInteract.Add(_interactSystem, &PlayerInteractSystem::InteractWithItem);
+}
+
+void PlayerControllerNew::OnEnable()
+{
+    _eventAggregator->Subscribe<IRidazizuStunnedEvent>(this);
+    _playerRaycaster->OnTarget.Add(_interactSystem, &PlayerInteractSystem::SeeTarget);
+    _playerRaycaster->OffTarget.Add(_interactSystem, &PlayerInteractSystem::LostTarget);
+    _playerRaycaster->OnMyHomeDoor.Add(_interactSystem, &PlayerInteractSystem::SeeTarget);
+    _interactSystem->Enable();
+}
+
+void PlayerControllerNew::OnDisable()
+{
+    _eventAggregator->UnSubscribe<IRidazizuStunnedEvent>(this);
+    _playerRaycaster->OnTarget.Remove(_interactSystem, &PlayerInteractSystem::SeeTarget);
+    _playerRaycaster->OffTarget.Remove(_interactSystem, &PlayerInteractSystem::LostTarget);
+    _playerRaycaster->OnMyHomeDoor.Remove(_interactSystem, &PlayerInteractSystem::SeeTarget);
+    _interactSystem->Disable();
+    StopAllEffects();
+}
+
+void PlayerControllerNew::OnDestroy() { _playerInteractItem->ClearInHandsAttribute(); }
+
+void PlayerControllerNew::OnFrame()
+{
+    FollowButtons();
+    if (_playerStateHolder->HasState(PlayerState::IsInitialized)
+        && !_playerStateHolder->HasState(PlayerState::IsControlDisabled))
+        _movement->OnUpdate();
+}
+
+// The keyboard's part; the HUD's buttons speak to the facade themselves.
+void PlayerControllerNew::FollowButtons()
+{
+    if (Input::IsButtonPressed("Jump"))
+        _inputSystem->OnJumpInvoke();
+    if (Input::IsButtonPressed("Crouch"))
+        _inputSystem->OnSitInvoke();
+}
+
+void PlayerControllerNew::OnFixedStep()
+{
+    if (!_playerStateHolder->HasState(PlayerState::IsControlDisabled))
+        _movement->OnFixedUpdate();
+}
+
+void PlayerControllerNew::OnLate()
+{
+    if (!_playerStateHolder->HasState(PlayerState::IsControlDisabled))
+        View().RotateView();
+}
+
+void PlayerControllerNew::OnParentChanged() { View().RestoreLocalRotation(); }
+
+void PlayerControllerNew::OnTriggerEnter(Collider& collider)
+{
+    PlayerTriggerHelper::OnTriggerEnter(collider, *_playerStateHolder, *_sceneController);
+}
+
+void PlayerControllerNew::OnTriggerExit(Collider& collider)
+{
+    PlayerTriggerHelper::OnTriggerExit(collider, *_playerStateHolder, *_playerAction);
+}
+
+void PlayerControllerNew::Jump()
+{
+    if (_playerStateHolder->HasState(PlayerState::IsJumpDisabled))
+        return;
+    _movement->Jump();
+    _playerAction->Jump.Raise();
+}
+
+void PlayerControllerNew::Sit() { _movement->Sit(); }
+
 void PlayerControllerNew::StopPlayer()
 {
-    _playerStateHolder->SetState(PlayerState::IsJumpDisabled, true);
-    _playerStateHolder->SetState(PlayerState::IsControlDisabled, true);
+    ChangePlayerInputState(false);
+    SetKinematic(true);
 }
 
 void PlayerControllerNew::UnStopPlayer()
 {
     _playerStateHolder->SetState(PlayerState::IsJumpDisabled, false);
     _playerStateHolder->SetState(PlayerState::IsControlDisabled, false);
-    _playerStateHolder->SetState(PlayerState::CanTakeItem, true);
+    _interactSystem->EnableCanTakeItems();
+    SetKinematic(false);
+}
+
+void PlayerControllerNew::SetKinematic(bool isKinematic)
+{
+    Rigidbody& body = *playerControllerSettings.rigidbody;
+    body.SetGravity(!isKinematic);
+    if (body.IsKinematic() == isKinematic)
+        return;
+    if (_handlerActivateFunctionalComponent)
+        _handlerActivateFunctionalComponent->OnToggleKinematic();
+    body.SetKinematic(isKinematic);
+}
+
+void PlayerControllerNew::ChangePlayerInputState(bool isEnabled)
+{
+    PlayerAnimationHelper::OnStopPlayer(Animation());
+    _playerStateHolder->SetState(PlayerState::IsJumpDisabled, !isEnabled);
+    _playerStateHolder->SetState(PlayerState::IsControlDisabled, !isEnabled);
+}
+
+void PlayerControllerNew::StopAllEffects()
+{
+    UnStopPlayer();
+    _playerEffectsHelper->CancelEffects();
+    _playerThrowHelper->CancelEffects();
+    _interactSystem->CancelEffects();
+    StopRoutines();
 }
 
 void PlayerControllerNew::Catch()
 {
     if (_playerStateHolder->HasState(PlayerState::IsCaught))
         return;
+    StopAllEffects();
     StopPlayer();
     _playerStateHolder->SetState(PlayerState::IsCaught, true);
     _catchRotation = GetTransform().GetRotation();
@@ -39,6 +214,110 @@ void PlayerControllerNew::UnCatch()
     if (!_playerStateHolder->HasState(PlayerState::IsCaught))
         return;
     GetTransform().SetRotation(_catchRotation);
+    View().RestoreLocalRotation();
     UnStopPlayer();
     _playerStateHolder->SetState(PlayerState::IsCaught, false);
+}
+
+void PlayerControllerNew::SetPositionAndRotation(const Vector3& position, const Quaternion& rotation)
+{
+    GetTransform().SetPose(position, rotation);
+    View().RestoreLocalRotation();
+}
+
+void PlayerControllerNew::HandleBulletHit(BulletAttribute attributes)
+{
+    constexpr float freezeTime = 5;
+    if (!BulletHelper::HasAttribute(attributes, BulletAttribute::Freeze)
+        || _playerStateHolder->HasState(PlayerState::IsCaught)) // a bullet frees nobody
+        return;
+    StopAllEffects();
+    _playerEffectsHelper->Freeze(
+        freezeTime, [this] { StopPlayer(); }, [this] { UnStopPlayer(); });
+}
+
+bool PlayerControllerNew::CanBeStunned(StunType, float) const
+{
+    return !_playerStateHolder->HasState(PlayerState::IsControlDisabled);
+}
+
+void PlayerControllerNew::Stun(StunType type, float time, bool)
+{
+    StopAllEffects();
+    SetNoise(NoiseSource::Stun);
+    const auto stop = [this] { StopPlayer(); };
+    const auto release = [this] { UnStopPlayer(); };
+    const std::string& level = _sceneController->ActiveLevelName();
+    if (type == StunType::Hit)
+    {
+        _playerEffectsHelper->Stun(time, stop, release);
+        _analyticProvider->GetEvent<IEffectStunDesignAe>().Publish(SubEventId::MainGame, level, CharacterID);
+        return;
+    }
+    if (type == StunType::Freeze)
+        _playerEffectsHelper->Freeze(time, stop, release);
+    else if (type == StunType::Shocked)
+        _playerEffectsHelper->Shock(time, stop, release);
+    if (type != StunType::None)
+        _analyticProvider->GetEvent<IEffectEntityDesignAe>().Publish(SubEventId::MainGame, level, CharacterID, type);
+}
+
+void PlayerControllerNew::SpawnRidazizuEffect() { _playerEffectsHelper->SpawnRidazizu(); }
+
+bool PlayerControllerNew::IsInteractionBusy() const
+{
+    for (const PlayerState state :
+        {PlayerState::IsHidingItem, PlayerState::IsSwipingItem, PlayerState::IsDroppingItem, PlayerState::IsThrowing})
+        if (_playerStateHolder->HasState(state))
+            return true;
+    return false;
+}
+
+void PlayerControllerNew::HideItemInHand()
+{
+    if (_interactSystem->InventoryItemInHands())
+        _interactSystem->HideItemInHands();
+    else
+        _interactSystem->ThrowItemNoAnim();
+}
+
+void PlayerControllerNew::HideItemInHandsAsync(std::function<void()> onHidden)
+{
+    if (_interactSystem->ItemInHands() == nullptr)
+        onHidden();
+    else if (_interactSystem->InventoryItemInHands())
+        _interactSystem->HideInventoryItem(std::move(onHidden));
+    else
+        _interactSystem->ThrowItemAsync(std::move(onHidden));
+}
+
+void PlayerControllerNew::ThrowItem() { _interactSystem->ThrowItem(1); }
+
+void PlayerControllerNew::ThrowEvent() { _interactSystem->ThrowEvent(); }
+
+void PlayerControllerNew::StartPress()
+{
+    if (!IsInteractionBusy())
+        _playerThrowHelper->StartPress(_inputSystem->ThrowButtonState());
+}
+
+void PlayerControllerNew::EndPress() { _playerThrowHelper->EndPress(_inputSystem->ThrowButtonState()); }
+
+void PlayerControllerNew::ViewItemInfo()
+{
+    const auto& target = _playerRaycaster->FoundTarget;
+    const auto* object = target ? target->Find<BackpackItem>() : nullptr;
+    if (object != nullptr)
+        _windowHandler->OpenWindow(WindowType::ItemDescriptionView, _referencesMediator->GetItem(*object));
+}
+
+void PlayerControllerNew::Fire()
+{
+    SceneObject* held = _interactSystem->ItemInHands();
+    if (auto* gun = held == nullptr ? nullptr : held->Find<IGunItem>())
+    {
+        _analyticProvider->GetEvent<IActiveItemDesignAe>().Publish(true, SubEventId::GameWindow, gun->ItemId());
+        gun->Fire();
+    }
+    PlayerInteractHUDHelper::UpdateHud(*_interactSystem);
 }

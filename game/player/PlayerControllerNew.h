@@ -2,28 +2,124 @@
 
 #include "game/ai/AiEvents.h"
 #include "game/ai/BaseBehaviour.h"
+#include "game/inventory/Damageable.h"
+#include "game/level/IInteractingEntity.h"
 #include "game/player/NoiseSource.h"
+#include "game/player/PlayerAnimation.h"
+#include "game/player/PlayerStateHolder.h"
+#include "game/player/hands/PlayerInteractSystem.h"
+#include "game/player/movement/PlayerMovement.h"
+#include "game/player/movement/PlayerView.h"
 
-class PlayerStateHolder;
+class AnalyticProvider;
+class Camera;
+class EventAggregator;
+class HandlerActivateFunctionalComponent;
+class InputSystem;
+class PlayerAction;
+class PlayerAudioController;
+class PlayerEffectsHelper;
+class PlayerThrowHelper;
+class Rigidbody;
+class SceneController;
+class SettingsHolder;
+struct IWindowHandler;
+
+struct PlayerControllerSettings
+{
+    Ref<Rigidbody> rigidbody;
+    PlayerAnimation playerAnimation;
+    ::PlayerView playerView;
+    Ref<PlayerAudioController> playerAudioController;
+    Ref<Camera> playerViewCamera;
+    Ref<SceneObject> mainCameraContainer, playerBody;
+};
+BOOST_DESCRIBE_STRUCT(PlayerControllerSettings, (),
+    (rigidbody, playerAnimation, playerView, playerAudioController, playerViewCamera, mainCameraContainer, playerBody))
 
 // The first-person player of a level.
-class PlayerControllerNew : public Extends<BaseBehaviour, IRidazizuStunnedEvent>
+class PlayerControllerNew
+    : public Extends<BaseBehaviour, IRidazizuStunnedEvent, IInteractingEntity, IBulletDamageable, ITrapDamageable>
 {
 public:
-    void Inject(::PlayerStateHolder& playerStateHolder) { _playerStateHolder = &playerStateHolder; }
+    void Inject(::PlayerStateHolder& playerStateHolder, IWindowHandler& windowHandler,
+        ItemsReferencesMediator& referencesMediator, ::InputSystem& inputSystem, ::PlayerRaycaster& playerRaycaster,
+        ::PlayerAction& playerAction, PlayerInteractSystem& interactSystem, PlayerThrowHelper& playerThrowHelper,
+        AnalyticProvider& analyticProvider, PlayerInteractItem& playerInteractItem, ::EventAggregator& eventAggregator,
+        PlayerEffectsHelper& playerEffectsHelper, PlayerMovement& movement, SceneController& sceneController,
+        SettingsHolder& settingsHolder);
 
     static Signal<const Vector3&, NoiseSource>& OnMakingNoise(); // heard by everyone, of every player
     void SetNoise(NoiseSource source);
 
     void StopPlayer();
     void UnStopPlayer();
+    void ChangePlayerInputState(bool isEnabled); // the body goes on moving
     void Catch();
     void UnCatch();
+    void StopAllEffects();
+    bool IsInteractionBusy() const; // the hands are at work
+    void HideItemInHand();
+    void HideItemInHandsAsync(std::function<void()> onHidden);
+    void ThrowItem();
+    void ThrowEvent(); // the clip opens the hand
+
+    void SetPositionAndRotation(const Vector3& position, const Quaternion& rotation);
+    void HandleBulletHit(BulletAttribute attributes) override;
+    bool CanBeStunned(StunType type, float time) const override;
+    void Stun(StunType type, float time, bool silent) override;
+    bool IsActivationInstantaneous() const override { return false; }
+    void SpawnRidazizuEffect();
+
+    ::PlayerView& View() { return playerControllerSettings.playerView; }
+    PlayerAnimation& Animation() { return playerControllerSettings.playerAnimation; }
+    Component& GetInfo() override { return *this; }
     void OnEvent(EventTag<IRidazizuStunnedEvent>) override { UnCatch(); }
 
+    void OnWake() override;
+    void OnStart() override;
+    void OnEnable() override;
+    void OnDisable() override;
+    void OnDestroy() override;
+    void OnFrame() override;
+    void OnFixedStep() override;
+    void OnLate() override; // before hands and fingers take their places
+    void OnParentChanged() override;
+    void OnTriggerEnter(Collider& collider) override;
+    void OnTriggerExit(Collider& collider) override;
+
+    PlayerControllerSettings playerControllerSettings;
+    PlayerInteractSystemSettings playerInteractSystemSettings;
+    PlayerMovementSettings playerMovementSettings;
+
 private:
-    PlayerStateHolder* _playerStateHolder = nullptr;
+    void StartPress();
+    void EndPress();
+    void ViewItemInfo();
+    void Fire();
+    void Jump();
+    void Sit();
+    void FollowButtons();
+    void SetKinematic(bool isKinematic);
+
+    ::PlayerStateHolder* _playerStateHolder = nullptr;
+    IWindowHandler* _windowHandler = nullptr;
+    ItemsReferencesMediator* _referencesMediator = nullptr;
+    ::InputSystem* _inputSystem = nullptr;
+    ::PlayerRaycaster* _playerRaycaster = nullptr;
+    PlayerInteractSystem* _interactSystem = nullptr;
+    PlayerThrowHelper* _playerThrowHelper = nullptr;
+    AnalyticProvider* _analyticProvider = nullptr;
+    PlayerInteractItem* _playerInteractItem = nullptr;
+    ::EventAggregator* _eventAggregator = nullptr;
+    PlayerEffectsHelper* _playerEffectsHelper = nullptr;
+    PlayerMovement* _movement = nullptr;
+    SceneController* _sceneController = nullptr;
+    ::PlayerAction* _playerAction = nullptr;
+    Ref<HandlerActivateFunctionalComponent> _handlerActivateFunctionalComponent;
     Quaternion _catchRotation;
 
-    BOOST_DESCRIBE_CLASS(PlayerControllerNew, (BaseBehaviour), (), (), ())
+    BOOST_DESCRIBE_CLASS(PlayerControllerNew, (BaseBehaviour),
+        (playerControllerSettings, playerInteractSystemSettings, playerMovementSettings, ThrowEvent), (),
+        (_handlerActivateFunctionalComponent))
 };

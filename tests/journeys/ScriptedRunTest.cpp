@@ -14,7 +14,7 @@ namespace
         explicit Window(Journey& journey)
             : canvas(journey.GetScene().Add("Window"))
         {
-            canvas.Add<Canvas>();
+            canvas.Add<Canvas>().SetSortingOrder(500); // above the HUD
             AddButton("Play", 100);
             AddButton("Hidden", 0);
             AddButton("Sold out", -100).SetInteractable(false);

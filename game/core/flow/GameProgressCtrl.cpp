@@ -47,7 +47,11 @@ void GameProgressCtrl::ContinueLevel(const std::string& levelName)
     _sceneController.LoadLoadingScene(levelName, Scenes::LoadingScene);
 }
 
-void GameProgressCtrl::RestartCurrentLevel() { ContinueLevel(std::string(_sceneController.ActiveLevelName())); }
+void GameProgressCtrl::RestartCurrentLevel()
+{
+    const std::string level = _sceneController.ActiveLevelName();
+    ContinueLevel(level.empty() ? _sceneController.ActiveSceneName() : level); // the game may have started right here
+}
 
 void GameProgressCtrl::StartGhostMode()
 {

@@ -9,4 +9,5 @@ class IdFactory : public Object
 {
 public:
     std::string NewId() const; // 24 characters
+    std::string NewGuid() const; // 36, in the hyphenated form
 };

@@ -31,9 +31,12 @@ public:
     void ThrowItem(SceneObject& item, const Vector3& direction, float power);
     void OnItemCleared(SceneObject& item, Transform* parking);
 
-    // The next one of the same kind, for kinds that are thrown by the dozen. Null: there is none.
-    Task<Ref<class Item>> GetItemToSetInHands(Ref<SceneObject> thrown);
-    float throwForce = 30; // impulse at full power
+    // Kinds that are thrown by the dozen: the next one comes into the hand by itself.
+    static bool IsSupplied(ItemType type);
+    Task<Ref<BackpackItem>> GetAvailabilityResourceForReuse(ItemType type); // none left: empty
+
+    float throwForce = 30; // impulse at power 1
+    float aimDistance = 5; // metres ahead, for what is held low
 
 private:
     ItemsHolder& _itemsHolder;

@@ -17,6 +17,7 @@ class PlayerInteractItem;
 class PlayerRaycaster;
 class PlayerStateHolder;
 class View;
+enum class ItemType;
 struct IAudioSystem;
 struct IInteractionSource;
 struct IPlayerStateReader;
@@ -53,6 +54,7 @@ public:
     ::PlayerRaycaster& PlayerRaycaster() const { return _playerRaycaster; }
     IPlayerStateReader& PlayerStateHolder() const;
     ::InputSystem& InputSystem() const { return _inputSystem; }
+    ItemsReferencesMediator& ReferencesMediator() const { return _itemsReferencesMediator; }
     PlayerControllerNew* PlayerController() const { return _playerController.Get(); }
     PlayerInteractCollider& InteractCollider() const { return _playerInteractCollider; }
     bool InventoryItemInHands() const; // what is held belongs to the inventory
@@ -97,17 +99,16 @@ private:
     void SetHeld(SceneObject* item);
     void OnPushItemInHands();
     void TakeInHands(SceneObject& item);
-    void PlaceInHands(BackpackItem& item);
+    bool PlaceInHands(BackpackItem& item);
     Task<> TakeFromInventoryTask(Ref<BackpackItem> item);
     Task<> TakeOtherItemFromInventoryTask(Ref<BackpackItem> item);
     Task<> HideInventoryItemTask(std::function<void()> onHidden);
     Task<> ThrowItemTask(std::function<void()> onThrown);
+    void AbandonThrow();
     void RemoveFromHands(SceneObject& item);
-    Task<> HandleThrowItem(Ref<SceneObject> item);
-    Task<BackpackItem*> FindObjectOf(Ref<Item> item);
+    Task<> HandleThrowItem(ItemType type);
+    Task<Ref<BackpackItem>> FindObjectOf(Ref<Item> item);
     IInteractionSource* HeldSource() const;
-    void Set(int state, bool value);
-    bool Has(int state) const;
     void UpdateHud();
 
     PlayerInteractSystemSettings& _settings;
@@ -123,8 +124,10 @@ private:
 
     Ref<PlayerControllerNew> _playerController;
     Ref<Camera> _mainCamera;
-    Ref<SceneObject> _itemInHands, _itemToDrop;
+    Ref<SceneObject> _itemInHands;
+    Ref<SceneObject> _itemToDrop; // its throw has begun, the hand is still closed
     Ref<View> _itemViewInHands;
     float _throwPowerMultiply = 0;
+    int _takes = 0; // out of the inventory: only the last one ends the taking
     Cancellation _cancellationTokenSource; // of the supply that follows a throw
 };

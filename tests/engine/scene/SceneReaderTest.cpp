@@ -75,6 +75,19 @@ namespace
         EXPECT_EQ(Log::TakeProblems(), std::vector<std::string>());
     }
 
+    TEST(SceneReader, ATemplateMayBuildOnAnotherAndReferToItself)
+    {
+        const ContentFolder content;
+        content.Write("templates/Gate.json",
+            R"({"id": "gate", "components": [{"Gate": {"hinge": "gate"}, "Hinge": {"angle": 1}}]})");
+        content.Write("templates/BigGate.json", R"({"template": "Gate", "components": [{"Hinge": {"angle": 2}}]})");
+        FrameLoop loop;
+        Scene scene(nullptr);
+        EXPECT_EQ(ReadScene(scene, R"([{"template": "BigGate"}])"), std::vector<std::string>());
+        scene.Open();
+        EXPECT_EQ(Story(), "wake:BigGate:2");
+    }
+
     TEST(SceneReader, ProblemsNameTheirPlace)
     {
         const ContentFolder content;

@@ -1,0 +1,17 @@
+#include "game/core/flow/ConfigurationProcess.h"
+
+ConfigurationProcess::ConfigurationProcess(GameScripts::Configs::IConfigHolder& configHolder,
+    CloudServicesFacade& cloudServicesFacade, ProcessController& processController)
+    : _configHolder(configHolder)
+    , _cloudServicesFacade(cloudServicesFacade)
+{
+    processController.AddProcess(*this);
+}
+
+Task<> ConfigurationProcess::PreProcess()
+{
+    if (_configHolder.IsInit())
+        co_return;
+    _cloudServicesFacade.Init();
+    co_await Until([this] { return _configHolder.IsInit(); });
+}

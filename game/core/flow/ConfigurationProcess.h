@@ -1,0 +1,21 @@
+#pragma once
+
+#include "game/core/flow/ProcessController.h"
+#include "game/data/configuration/CloudServicesFacade.h"
+#include "game/data/configuration/ConfigHolder.h"
+
+// The first step of a level's start: nothing in it goes without its tuning. A game that starts right in a level hasn't
+// been through the preloader, so the services start here.
+class ConfigurationProcess : public Implements<IProcess>
+{
+public:
+    ConfigurationProcess(GameScripts::Configs::IConfigHolder& configHolder, CloudServicesFacade& cloudServicesFacade,
+        ProcessController& processController);
+    int ProcessPriority() const override { return -100; }
+    Task<> PreProcess() override;
+    Task<> Process() override { co_return; }
+
+private:
+    GameScripts::Configs::IConfigHolder& _configHolder;
+    CloudServicesFacade& _cloudServicesFacade;
+};

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/container/Container.h"
+
+struct IWindowHandler;
+namespace Log
+{
+    struct Message;
+}
+
+// Shows the player that something has gone wrong, instead of a game that silently misbehaves. One popup at a time: a
+// failure while it opens asks for no further one.
+class ExceptionsHandler : public Implements<IDisposable>
+{
+public:
+    explicit ExceptionsHandler(IWindowHandler& windowHandler);
+    void Dispose() override;
+
+private:
+    void OnLogMessageReceived(const Log::Message& message);
+
+    IWindowHandler& _windowHandler;
+};

@@ -1,0 +1,81 @@
+#include "game/core/flow/LevelLoaders.h"
+
+#include "engine/render/Camera.h"
+#include "game/core/constants/Const.h"
+#include "game/player/PlayerControllerNew.h"
+#include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/shell/LoadingWindow.h"
+
+void LoadLevelLoader::Initialize()
+{
+    _windowHandler.OpenWindow(WindowType::LoadingWindow, LoadingWindowOpenData{false});
+}
+
+BaseLevelLoader::BaseLevelLoader(PlayerDataHolder& playerDataHolder, ::SceneController& sceneController,
+    SessionDataHolder& sessionDataHolder, AudioEventSystem& audioSystem)
+    : SceneController(sceneController)
+    , _sessionDataHolder(sessionDataHolder)
+    , _audioSystem(audioSystem)
+{
+    playerDataHolder.Data().lastLevelName = sceneController.ActiveLevelName();
+    MuteSounds(true);
+}
+
+void BaseLevelLoader::Initialize() { _sessionDataHolder.Data().isGameplayLoaded = true; }
+
+void BaseLevelLoader::HandleCloseLoadingPopup() { MuteSounds(false); }
+
+void BaseLevelLoader::Dispose()
+{
+    MuteSounds(false);
+    Disposed.Raise(*this);
+}
+
+void BaseLevelLoader::MuteSounds(bool isMute)
+{
+    _audioSystem.MuteSounds(isMute, this);
+    _audioSystem.MuteCinematic(isMute, this);
+}
+
+void BaseLevelLoader::EnablePlayer(PlayerControllerNew* player, bool enable)
+{
+    if (player == nullptr)
+        return;
+    if (auto* camera = player->GetObject().FindInChildren<Camera>(true))
+        camera->GetObject().SetActive(enable);
+    enable ? player->UnStopPlayer() : player->StopPlayer();
+}
+
+Task<> BaseLevelLoader::CoverUntilLoaded(IWindowHandler& windowHandler)
+{
+    co_await windowHandler.OpenWindowAndWait(WindowType::LoadingWindow, LoadingWindowOpenData{true});
+    if (windowHandler.IsOpen(WindowType::LoadingWindow))
+        co_await Until([&windowHandler] { return !windowHandler.IsOpen(WindowType::LoadingWindow); });
+}
+
+TestLevelLoader::TestLevelLoader(PlayerDataHolder& playerDataHolder, ::SceneController& sceneController,
+    SessionDataHolder& sessionDataHolder, IWindowHandler& windowHandler, PlayerControllerNew* player,
+    AudioEventSystem& audioSystem)
+    : Extends(playerDataHolder, sceneController, sessionDataHolder, audioSystem)
+    , _windowHandler(windowHandler)
+    , _player(player)
+{
+    playerDataHolder.Data().lastLevel1 = Scenes::Level1;
+    EnablePlayer(_player, false);
+}
+
+Task<> TestLevelLoader::Load()
+{
+    _isLoaded = true;
+    if (SceneController.ActiveLevelName().empty()) // the game has started right here
+        HandleCloseLoadingPopup();
+    else
+        co_await CoverUntilLoaded(_windowHandler);
+    BaseLevelLoader::Initialize();
+}
+
+void TestLevelLoader::HandleCloseLoadingPopup()
+{
+    EnablePlayer(_player, true);
+    BaseLevelLoader::HandleCloseLoadingPopup();
+}

@@ -1,0 +1,68 @@
+#pragma once
+
+#include "game/core/assets/AssetCatalogProvider.h"
+#include "game/core/flow/ILoader.h"
+#include "game/core/flow/SceneController.h"
+#include "game/data/records/PlayerDataHolder.h"
+#include "game/data/records/SessionDataHolder.h"
+
+class PlayerControllerNew;
+struct IWindowHandler;
+
+// Opens the window that loads the recorded level.
+class LoadLevelLoader : public Implements<IInitializable>
+{
+public:
+    explicit LoadLevelLoader(IWindowHandler& windowHandler)
+        : _windowHandler(windowHandler)
+    {
+    }
+    void Initialize() override;
+
+private:
+    IWindowHandler& _windowHandler;
+};
+
+// Base of the level loaders. From its construction until the player has tapped through the loading window, sounds are
+// mute and the player stands still.
+class BaseLevelLoader : public Implements<IInitializable, ILoader, IDisposable, IAssetRequestor>
+{
+public:
+    BaseLevelLoader(PlayerDataHolder& playerDataHolder, SceneController& sceneController,
+        SessionDataHolder& sessionDataHolder, AudioEventSystem& audioSystem);
+    void Initialize() override; // a subclass calls it last
+    bool IsLoaded() const override { return _isLoaded; }
+    void HandleCloseLoadingPopup() override;
+    void Dispose() override;
+
+protected:
+    static void EnablePlayer(PlayerControllerNew* player, bool enable);
+    // The scene behind the loading window: done when it is closed.
+    Task<> CoverUntilLoaded(IWindowHandler& windowHandler);
+
+    ::SceneController& SceneController;
+    bool _isLoaded = false;
+
+private:
+    void MuteSounds(bool isMute);
+
+    SessionDataHolder& _sessionDataHolder;
+    AudioEventSystem& _audioSystem;
+};
+
+// "TestScene".
+class TestLevelLoader : public Extends<BaseLevelLoader>
+{
+public:
+    TestLevelLoader(PlayerDataHolder& playerDataHolder, ::SceneController& sceneController,
+        SessionDataHolder& sessionDataHolder, IWindowHandler& windowHandler, PlayerControllerNew* player,
+        AudioEventSystem& audioSystem);
+    void Initialize() override { Load(); }
+    void HandleCloseLoadingPopup() override;
+
+private:
+    Task<> Load();
+
+    IWindowHandler& _windowHandler;
+    PlayerControllerNew* _player;
+};

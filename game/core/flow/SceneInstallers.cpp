@@ -1,0 +1,104 @@
+#include "game/core/flow/SceneInstallers.h"
+
+#include "engine/scene/RegisterComponent.h"
+#include "game/ai/ChaseSoundController.h"
+#include "game/ai/StateAiInstaller.h"
+#include "game/core/assets/ResourcesPreloader.h"
+#include "game/core/async/AsyncProcessor.h"
+#include "game/core/audio/ThemeManager.h"
+#include "game/core/constants/Const.h"
+#include "game/core/flow/ConfigurationProcess.h"
+#include "game/core/flow/ExceptionsHandler.h"
+#include "game/core/flow/LevelLoaders.h"
+#include "game/core/scene/CrossSceneObjectsHolder.h"
+#include "game/inventory/ItemsReferencesMediator.h"
+#include "game/levels/zovu/IElevatorHandler.h"
+#include "game/menu/MainMenuLoader.h"
+#include "game/player/InputSystem.h"
+#include "game/player/PlayerControllerNew.h"
+#include "game/player/PlayerInstaller.h"
+#include "game/player/RebornHandler.h"
+#include "game/skins/SkinsController.h"
+#include "game/skins/SkinsPool.h"
+#include "game/ui/framework/AndroidBackButtonHandler.h"
+#include "game/ui/hud/HudHandler.h"
+#include "game/ui/hud/HudLoader.h"
+#include "game/ui/shell/Preloader.h"
+
+REGISTER_COMPONENT(StartInstaller)
+REGISTER_COMPONENT(LoadInstaller)
+REGISTER_COMPONENT(TestLevelInstaller)
+REGISTER_COMPONENT(MainMenuInstaller)
+
+namespace
+{
+    void BindAsyncProcessor(Container& container, Scene& scene)
+    {
+        container.Bind<AsyncProcessor>().Instance(scene.Add("AsyncProcessor").Add<AsyncProcessor>());
+    }
+}
+
+void StartInstaller::Install(Container& container)
+{
+    container.Bind<PreloaderLoader, IInitializable>().To<PreloaderLoader>().Eager();
+    container.Bind<ExceptionsHandler, IDisposable>().To<ExceptionsHandler>().Eager();
+}
+
+void LoadInstaller::Install(Container& container)
+{
+    container.Bind<LoadLevelLoader, IInitializable>().To<LoadLevelLoader>().Eager();
+    container.Bind<ExceptionsHandler, IDisposable>().To<ExceptionsHandler>().Eager();
+}
+
+void SoundBanksOwner::Install(Container& container) { _audioSystem = &container.Resolve<IAudioSystem>(); }
+
+void SoundBanksOwner::OnDisable()
+{
+    if (auto* audio = dynamic_cast<AudioEventSystem*>(_audioSystem))
+        audio->UnloadBanks(Const::LevelAudioBanks(GetScene().GetName()));
+}
+
+void BaseLevelInstaller::Install(Container& container)
+{
+    SoundBanksOwner::Install(container);
+    container.Install<PlayerInstaller>(player.Get());
+    container.Bind<SkinsControllerData>().Instance(Assets::Load<SkinsControllerData>("SkinsControllerData"));
+    container.Bind<SkinsController>().To<SkinsController>();
+    container.Bind<IDisposable, SkinsPool>().To<SkinsPool>();
+    container.Bind<InputSystem>().To<InputSystem>();
+    container.Bind<ItemsReferencesMediator>().To<ItemsReferencesMediator>();
+    container.Bind<HudHandler>().To<HudHandler>();
+    container.Bind<IPublisher<>, RebornHandler>().To<RebornHandler>();
+    container.Bind<INpcLevelSpawnEvent, ChaseSoundController>().To<ChaseSoundController>().Eager();
+    container.Bind<ExceptionsHandler, IDisposable>().To<ExceptionsHandler>().Eager();
+    BindAsyncProcessor(container, GetScene());
+    container.Bind<ConfigurationProcess>().To<ConfigurationProcess>().Eager();
+    container.BindWithInterfaces<ResourcesPreloader>().Eager();
+    container.Bind<CrossSceneObjectsHolder>().To<CrossSceneObjectsHolder>();
+    container.BindWithInterfaces<AndroidBackButtonHandler>().Eager();
+    container.Bind<ThemeManager>().To<ThemeManager>(); // every story level has music
+}
+
+void TestLevelInstaller::Install(Container& container)
+{
+    BaseLevelInstaller::Install(container);
+    container.BindWithInterfaces<TestLevelLoader>().Eager();
+    container.Install<StateAiInstallerLevel1>();
+    if (auto* elevator = GetScene().Find<IElevatorHandler>(true))
+        container.Bind<IElevatorHandler>().Instance(*elevator);
+    container.Bind<HudLoaderBase, IProcess>().To<HudLoaderLevel1>().Eager();
+    container.BindWithInterfaces<ProcessController>().Eager();
+}
+
+void MainMenuInstaller::Install(Container& container)
+{
+    SoundBanksOwner::Install(container);
+    container.Bind<InputSystem>().To<InputSystem>();
+    container.Install<PlayerInstaller>(static_cast<PlayerControllerNew*>(nullptr)); // its parts, without him
+    container.BindWithInterfaces<MainMenuLoader>().Eager();
+    container.Bind<ExceptionsHandler, IDisposable>().To<ExceptionsHandler>().Eager();
+    BindAsyncProcessor(container, GetScene());
+    container.BindWithInterfaces<ResourcesPreloader>().Eager();
+    container.BindWithInterfaces<AndroidBackButtonHandler>().Eager();
+    container.BindWithInterfaces<ProcessController>().Eager();
+}

@@ -1,0 +1,61 @@
+#pragma once
+
+#include "engine/container/Container.h"
+#include "engine/scene/Component.h"
+
+class PlayerControllerNew;
+struct IAudioSystem;
+
+// Each scene carries one of these: it binds what the scene's objects need of each other. The windows have an installer
+// of their own (UiScenarioInstallerWrapper), and so have the level's characters (LevelSpawnerInstaller).
+
+// "StartScene"
+class StartInstaller : public Component, public IInstaller
+{
+public:
+    void Install(Container& container) override;
+};
+
+// "LoadScene"
+class LoadInstaller : public Component, public IInstaller
+{
+public:
+    void Install(Container& container) override;
+};
+
+// Its scene's sound banks go with it.
+class SoundBanksOwner : public Component, public IInstaller
+{
+public:
+    void Install(Container& container) override;
+    void OnDisable() override;
+
+private:
+    IAudioSystem* _audioSystem = nullptr;
+};
+
+// What all levels have. A level's own installer runs this first.
+class BaseLevelInstaller : public SoundBanksOwner
+{
+public:
+    void Install(Container& container) override;
+
+private:
+    Ref<PlayerControllerNew> player;
+    BOOST_DESCRIBE_CLASS(BaseLevelInstaller, (), (), (), (player))
+};
+
+// "TestScene"
+class TestLevelInstaller : public BaseLevelInstaller
+{
+public:
+    void Install(Container& container) override;
+    BOOST_DESCRIBE_CLASS(TestLevelInstaller, (BaseLevelInstaller), (), (), ())
+};
+
+// "DuziZireVaro"
+class MainMenuInstaller : public SoundBanksOwner
+{
+public:
+    void Install(Container& container) override;
+};

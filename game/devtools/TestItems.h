@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/base/Math.h"
+#include "engine/scene/Component.h"
+#include "game/inventory/ItemType.h"
+
+class ItemsReferencesMediator;
+class ViewPool;
+
+struct TestItem
+{
+    ItemType type = ItemType::None;
+    std::string uid;
+    Vector3 position;
+};
+BOOST_DESCRIBE_STRUCT(TestItem, (), (type, uid, position))
+
+// Lays out things for the inventory; what the player has already taken stays away.
+class TestItems : public Component
+{
+public:
+    void Inject(ItemsReferencesMediator& referencesMediator, ViewPool& viewPool);
+    void OnStart() override;
+
+private:
+    Task<> Place(TestItem item);
+
+    std::vector<TestItem> _items;
+    ItemsReferencesMediator* _referencesMediator = nullptr;
+    ViewPool* _viewPool = nullptr;
+    BOOST_DESCRIBE_CLASS(TestItems, (), (), (), (_items))
+};

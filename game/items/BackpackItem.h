@@ -1,0 +1,80 @@
+#pragma once
+
+#include "engine/physics/Rigidbody.h"
+#include "engine/render/Sprite.h"
+#include "game/inventory/ItemType.h"
+#include "game/ui/framework/View.h"
+
+class PlayerControllerNew;
+class PlayerInteractSystem;
+class PlayerStateHolder;
+class WorldItem;
+
+enum class BackpackItemViewAttribute
+{
+    None = 0,
+    IsInLocker = 1,
+    UnavailableToTake = 2,
+    CollisionAwake = 4
+};
+
+// What an item's object brings along when it leaves the pool.
+struct BackpackItemAdditionalData
+{
+    std::string uid;
+    bool isKinematic = false;
+    int attributes = 0;
+
+    void AddAttribute(BackpackItemViewAttribute attribute) { attributes |= int(attribute); }
+    void RemoveAttribute(BackpackItemViewAttribute attribute) { attributes &= ~int(attribute); }
+    bool HasAttribute(BackpackItemViewAttribute mask) const { return (~attributes & int(mask)) == 0; }
+};
+BOOST_DESCRIBE_STRUCT(BackpackItemAdditionalData, (), (uid, isKinematic, attributes))
+
+// The object of an inventory item in a level: lying about, held, thrown, or put into a socket. It stands for one id of
+// its item. Base of traps, guns, keys and the rest; the template is named like the item's kind.
+class BackpackItem : public ViewOf<BackpackItemAdditionalData>
+{
+public:
+    void Inject(PlayerStateHolder* playerStateHolder, PlayerControllerNew* playerController,
+        PlayerInteractSystem* playerInteractSystem);
+
+    ItemType GetItemType() const { return _itemType; }
+    const std::shared_ptr<Sprite>& ItemSprite() const { return _itemSprite; }
+    const std::string& ItemNameKey() const { return _itemNameKey; }
+    virtual const std::string& ItemId() const { return _itemID; }
+    void SetItemUId(std::string uid) { Uid = std::move(uid); }
+    void RandomUid();
+
+    WorldItem* GetWorldItem() const; // what lets the player take it
+    ::Rigidbody* Rigidbody() const;
+    void SetKinematic(bool isKinematic);
+    void EnableColliders();
+
+    virtual void OnTookInHands() {}
+    virtual void OnRemoveFromHands() {}
+
+    void OnWake() override;
+    void OnPop() override;
+    void OnPush() override;
+    void Clear() override;
+
+    std::string Uid;
+
+protected:
+    Ref<PlayerControllerNew> PlayerController;
+    PlayerInteractSystem* PlayerInteract = nullptr;
+
+private:
+    ItemType _itemType = ItemType::None;
+    std::string _itemID, _itemNameKey;
+    std::shared_ptr<Sprite> _itemSprite;
+    bool _isContinuous = false; // how its body was authored
+    BOOST_DESCRIBE_CLASS(BackpackItem, (View), (Uid), (), (_itemType, _itemID, _itemNameKey, _itemSprite))
+};
+
+namespace BackpackItemExtentions
+{
+    // Into a socket, where it stays.
+    void InsertIntoParent(BackpackItem& item, Transform& parent, bool makeColliderTrigger);
+}

@@ -1,0 +1,3 @@
+#include "game/items/SkinBox.h"
+
+REGISTER_COMPONENT(SkinBox)

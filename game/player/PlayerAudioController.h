@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/audio/AudioEvent.h"
+#include "engine/scene/Component.h"
+
+class PlayerControllerNew;
+class ThemeManager;
+struct IAudioSystem;
+
+// The sounds of the player's feet, the noise that others hear of them, and the music of the area he enters.
+class PlayerAudioController : public Component
+{
+public:
+    void Inject(PlayerControllerNew& playerController, ThemeManager& themeManager, IAudioSystem& audioSystem);
+    void PlayFootStepAudio();
+    void PlayCrouchStepAudio(); // a noise without a sound
+    void PlayJumpSound();
+    void PlayLandingSound();
+    void OnTriggerEnter(Collider& collider) override;
+    void OnTriggerExit(Collider& collider) override;
+
+private:
+    void PlayAt(const AudioEventReference& sound);
+
+    AudioEventReference _stepSound, _jumpSound, _landSound;
+    PlayerControllerNew* _playerController = nullptr;
+    ThemeManager* _themeManager = nullptr;
+    IAudioSystem* _audioSystem = nullptr;
+    BOOST_DESCRIBE_CLASS(PlayerAudioController, (), (), (), (_stepSound, _jumpSound, _landSound))
+};

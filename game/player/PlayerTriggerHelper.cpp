@@ -1,0 +1,35 @@
+#include "game/player/PlayerTriggerHelper.h"
+
+#include "engine/physics/Collider.h"
+#include "engine/scene/SceneObject.h"
+#include "game/core/constants/Const.h"
+#include "game/core/flow/SceneController.h"
+#include "game/player/PlayerAction.h"
+#include "game/player/PlayerStateHolder.h"
+
+void PlayerTriggerHelper::OnTriggerEnter(
+    Collider& collider, PlayerStateHolder& playerStateHolder, SceneController& sceneController)
+{
+    const std::string& tag = collider.GetObject().tag;
+    if (tag == "DangerousZone")
+        playerStateHolder.SetState(PlayerState::IsDangerousZone, true);
+    else if (tag == "StopChasing")
+        playerStateHolder.SetState(PlayerState::IsPlayerInSafeZone, true);
+    else if (tag == "DeathZone")
+        sceneController.LoadLoadingScene(sceneController.ActiveLevelName(), Scenes::LoadingScene);
+}
+
+void PlayerTriggerHelper::OnTriggerExit(
+    Collider& collider, PlayerStateHolder& playerStateHolder, PlayerAction& playerAction)
+{
+    const std::string& tag = collider.GetObject().tag;
+    if (tag == "DangerousZone")
+        playerStateHolder.SetState(PlayerState::IsDangerousZone, false);
+    else if (tag == "TaskDoor")
+        playerAction.WalkedThroughDoor.Raise();
+    else if (tag == "StopChasing")
+    {
+        playerAction.ExitFromSaveZone.Raise();
+        playerStateHolder.SetState(PlayerState::IsPlayerInSafeZone, false);
+    }
+}

@@ -1,0 +1,13 @@
+#pragma once
+
+class Collider;
+class PlayerAction;
+class PlayerStateHolder;
+class SceneController;
+
+// What the player's steps into tagged areas mean.
+namespace PlayerTriggerHelper
+{
+    void OnTriggerEnter(Collider& collider, PlayerStateHolder& playerStateHolder, SceneController& sceneController);
+    void OnTriggerExit(Collider& collider, PlayerStateHolder& playerStateHolder, PlayerAction& playerAction);
+}

@@ -1,0 +1,103 @@
+#include "game/player/hands/PlayerInteractItem.h"
+
+#include "engine/physics/Rigidbody.h"
+#include "engine/render/Camera.h"
+#include "game/inventory/ItemsHolder.h"
+#include "game/inventory/ItemsReferencesMediator.h"
+#include "game/items/BackpackItem.h"
+#include "game/player/hands/HeldItem.h"
+
+PlayerInteractItem::PlayerInteractItem(ItemsHolder& itemsHolder, ItemsReferencesMediator& itemsReferencesMediator)
+    : _itemsHolder(itemsHolder)
+    , _itemsReferencesMediator(itemsReferencesMediator)
+{
+}
+
+void PlayerInteractItem::SetMainCamera(Camera* mainCamera) { _mainCamera = mainCamera; }
+
+void PlayerInteractItem::FireTakeInHandsEvent(SceneObject& item)
+{
+    if (auto* backpackItem = item.Find<BackpackItem>())
+        backpackItem->OnTookInHands();
+}
+
+void PlayerInteractItem::FireRemoveFromHandsEvent(SceneObject& item)
+{
+    if (auto* backpackItem = item.Find<BackpackItem>())
+        backpackItem->OnRemoveFromHands();
+}
+
+void PlayerInteractItem::NotifyItemThrown(SceneObject& item)
+{
+    if (auto* handler = item.Find<IItemThrowHandler>())
+        handler->OnItemThrown();
+}
+
+void PlayerInteractItem::AddInHandsAttribute(SceneObject& item)
+{
+    const auto* backpackItem = item.Find<BackpackItem>();
+    if (Item* held = backpackItem == nullptr ? nullptr : _itemsReferencesMediator.GetItem(*backpackItem))
+        held->AddAttribute(ItemAttribute::InHands);
+}
+
+void PlayerInteractItem::ClearInHandsAttribute()
+{
+    if (Item* held = _itemsHolder.GetItemByAttribute(ItemAttribute::InHands))
+        held->RemoveAttribute(ItemAttribute::InHands);
+}
+
+void PlayerInteractItem::RemoveInHandsAttribute(SceneObject* item)
+{
+    const auto* backpackItem = item == nullptr ? nullptr : item->Find<BackpackItem>();
+    if (Item* held = backpackItem == nullptr ? nullptr : _itemsReferencesMediator.GetItem(*backpackItem))
+        held->RemoveAttribute(ItemAttribute::InHands);
+}
+
+Vector3 PlayerInteractItem::GetThrowDirection(const SceneObject& item) const
+{
+    if (!_mainCamera)
+        return {};
+    const Transform& camera = _mainCamera->GetTransform();
+    const Vector3 place = camera.InverseTransformPoint(item.GetPosition());
+    if (place.y >= 0)
+        return camera.GetForward().Normalized();
+    // From below the eye line up towards what the player looks at, some way ahead.
+    return (camera.GetForward() * (aimDistance - place.z) - camera.GetUp() * place.y).Normalized();
+}
+
+void PlayerInteractItem::ThrowItem(SceneObject& item, const Vector3& direction, float power)
+{
+    auto* body = item.Find<Rigidbody>();
+    if (body == nullptr)
+        return;
+    body->SetContinuous(true);
+    body->AddForce(direction * (power * throwForce), ForceMode::Impulse);
+}
+
+void PlayerInteractItem::OnItemCleared(SceneObject& item, Transform* parking)
+{
+    _itemsReferencesMediator.RemoveFromSceneByObject(item);
+    if (auto* view = item.Find<View>())
+        view->Push.Raise();
+    if (!item.IsActiveSelf())
+        return; // back in its pool
+    item.SetActive(false);
+    item.SetParent(parking);
+    item.SetLocalPosition({});
+    item.SetLocalRotation({});
+}
+
+bool PlayerInteractItem::IsSupplied(ItemType type)
+{
+    return type == ItemType::Apple || type == ItemType::Battery || type == ItemType::StickyBullet
+        || type == ItemType::PaperRoll;
+}
+
+Task<Ref<BackpackItem>> PlayerInteractItem::GetAvailabilityResourceForReuse(ItemType type)
+{
+    Item* next
+        = _itemsReferencesMediator.GetItemByTypeFromInventory(type, {InventoryType::Belt, InventoryType::Backpack});
+    if (next == nullptr)
+        co_return Ref<BackpackItem>();
+    co_return co_await _itemsReferencesMediator.FindReferenceAsync(next);
+}

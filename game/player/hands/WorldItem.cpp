@@ -1,0 +1,225 @@
+#include "game/player/hands/WorldItem.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/physics/Physics.h"
+#include "game/core/text/LocalizationTerms.h"
+#include "game/inventory/IWorldItemDamageable.h"
+#include "game/inventory/ItemsReferencesMediator.h"
+#include "game/items/SkinBox.h"
+#include "game/level/InteractionBridge.h"
+#include "game/player/InputSystem.h"
+#include "game/player/PlayerAction.h"
+#include "game/player/PlayerAnimation.h"
+#include "game/player/PlayerControllerNew.h"
+#include "game/player/hands/PlayerInteractSystem.h"
+#include "game/services/analytics/ResourceEvents.h"
+#include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/hud/HudHandler.h"
+
+REGISTER_COMPONENT(WorldItem)
+
+void WorldItem::Inject(IWindowHandler& windowHandler, HudHandler& hudHandler,
+    ItemsReferencesMediator& referencesMediator, PlayerAction& playerAction, PlayerControllerNew* playerController,
+    PlayerInteractSystem* playerInteractSystem, PlayerStateHolder& playerStateHolder,
+    PlayerInteractSystemSettings* playerInteractSystemSettings, AnalyticProvider& analyticProvider)
+{
+    _windowHandler = windowHandler;
+    _hudHandler = &hudHandler;
+    _referencesMediator = &referencesMediator;
+    _playerAction = &playerAction;
+    _playerController = playerController;
+    _playerInteractSystem = playerInteractSystem;
+    _playerStateHolder = &playerStateHolder;
+    _settings = playerInteractSystemSettings;
+    _analyticProvider = &analyticProvider;
+}
+
+void WorldItem::OnStart()
+{
+    if (destroyRigidBodyOnStart)
+        if (::Rigidbody* body = Rigidbody())
+            body->Destroy();
+}
+
+::Rigidbody* WorldItem::Rigidbody() const { return GetObject().Find<::Rigidbody>(); }
+
+void WorldItem::CreateRigidBody()
+{
+    if (Rigidbody() == nullptr)
+        GetObject().Add<::Rigidbody>();
+}
+
+// Using.
+
+bool WorldItem::IsTakeable() const { return IsTakeAllowed && GetObject().Find<SkinBox>() == nullptr; }
+
+void WorldItem::Interact()
+{
+    if (_isInteracting || !IsEnabled() || (!IgnoreChildInteraction && ForwardToChildren()))
+        return;
+    OnInteracted.Raise();
+    if (IsTakeable())
+        TakeItemAnimation();
+}
+
+bool WorldItem::ForwardToChildren()
+{
+    std::vector<Ref<IInteractable>> usable;
+    for (IInteractable* each : GetObject().FindAllInChildren<IInteractable>())
+    {
+        const auto* component = dynamic_cast<Component*>(each);
+        if (component != nullptr && component->IsEnabled() && &component->GetObject() != &GetObject()
+            && dynamic_cast<InteractionBridge*>(each) == nullptr)
+            usable.emplace_back(each);
+    }
+    _isInteracting = true;
+    for (const Ref<IInteractable>& each : usable)
+        if (each)
+            each->Interact();
+    _isInteracting = false;
+    return !usable.empty();
+}
+
+void WorldItem::OnPointerClick(const PointerEvent&)
+{
+    if (IsTakeable())
+        TakeItemAnimation();
+}
+
+void WorldItem::UpdateHud()
+{
+    if (_playerController == nullptr || !IsEnabled())
+        return;
+    InputSystem& input = _playerInteractSystem->InputSystem();
+    if (!IsTakeAllowed)
+        return input.SetSpecialButtonState(SpecialButtonStates::Interact);
+    input.SetSpecialButtonState(SpecialButtonStates::TakeItem);
+    _playerAction->PushPullHint.Raise();
+}
+
+void WorldItem::OnFixedStep()
+{
+    const ::Rigidbody* body = Rigidbody();
+    _velocity = body == nullptr || body->IsKinematic() ? Vector3() : body->GetVelocity();
+}
+
+void WorldItem::OnContact(const Contact& contact)
+{
+    if (_velocity.Length() <= hitSpeed)
+        return;
+    if (auto* hit = contact.object.Find<IWorldItemDamageable>())
+        hit->HandleWorldItemHit(*this);
+}
+
+// Taking.
+
+void WorldItem::TakeItemAnimation()
+{
+    if (!_hudHandler->IsHudActive() || _playerInteractSystem == nullptr)
+        return;
+    if (::Rigidbody* body = Rigidbody())
+        body->SetContinuous(false);
+    if (!_playerStateHolder->HasState(PlayerState::CanTakeItem)
+        || _playerStateHolder->HasState(PlayerState::IsHidingItem))
+        return;
+    _playerInteractSystem->TakeItemDelay(1000);
+    TakeItemLogic();
+}
+
+void WorldItem::TakeItemLogic()
+{
+    const bool isCarrying = _playerStateHolder->HasState(PlayerState::CarryItem);
+    if (auto* object = GetObject().Find<BackpackItem>())
+    {
+        if (_referencesMediator->IsConcreteItemInInventory(*object))
+            return;
+        if (!_referencesMediator->AddToInventory(*object, !isCarrying))
+            return _windowHandler->OpenWindow(WindowType::PopupText, LocalizationTerms::INVENTORY_FULL());
+        if (!isCarrying)
+            TakeInHand();
+        StopBlinking();
+        if (object->GetItemType() == ItemType::Battery)
+            _analyticProvider->GetEvent<IEventSourceItemResourceAe>().Publish(Analytics::ResourceCurrency::Batteries, 1,
+                Analytics::ItemType::Play, Analytics::ItemId::TakenBatteries);
+        _playerAction->TakeBackpackItem.Raise(*object);
+    }
+    else if (isCarrying)
+    {
+        const auto take = [self = Ref(this)]
+        {
+            if (self)
+                self->TakeRegularItem();
+        };
+        if (_playerInteractSystem->InventoryItemInHands())
+            _playerInteractSystem->HideInventoryItem(take);
+        else
+            _playerInteractSystem->ThrowItemAsync(take);
+    }
+    else
+        TakeRegularItem();
+    _playerAction->Take.Raise();
+}
+
+void WorldItem::TakeRegularItem()
+{
+    TakeInHand();
+    StopBlinking();
+    _playerAction->TakeRegularItem.Raise();
+    OnItemTake();
+}
+
+void WorldItem::TakeInHand()
+{
+    PlaceItemLogic();
+    PlayerAnimation& animation = _playerController->Animation();
+    animation.ItemResetTrigger("Throw");
+    animation.ItemSetTrigger("Take");
+    animation.ItemSetBool("Carry", true);
+    animation.SetBool("Carry", true);
+}
+
+void WorldItem::StopBlinking()
+{
+    auto* animator = GetObject().Find<Animator>() == nullptr ? nullptr : GetObject().FindInChildren<Animator>(true);
+    if (animator != nullptr && !animator->GetParameters().empty())
+        animator->SetBool("Blinked", false);
+}
+
+void WorldItem::PlaceItemLogic()
+{
+    struct Hold
+    {
+        const char* flag;
+        Ref<::SceneObject> place;
+        bool isTwoHanded;
+    };
+    const Hold holds[]{{}, {"BigItem", _settings->bigItemHoldPosition, true},
+        {"MiddleItem", _settings->midItemHoldPosition, true}, {"SmallItem", _settings->smallItemHoldPosition, false},
+        {"PistolItem", _settings->pistolItemHoldPosition, false}};
+    PlayerAnimation& animation = _playerController->Animation();
+    PlayerIK& hands = animation.IK();
+    if (ItemSize != ::ItemSize::None)
+    {
+        const Hold& hold = holds[int(ItemSize)];
+        animation.ResetItemSize();
+        animation.ItemSetBool(hold.flag, true);
+        GetObject().SetParent(hold.place.Get());
+        hands.SetRightFingers(_right);
+        if (hold.isTwoHanded)
+            hands.SetLeftFingers(_left);
+        const auto pose = [](const Ref<::SceneObject>& anchor, const Vector3& position, const Vector3& rotation)
+        {
+            if (!anchor)
+                return;
+            anchor->SetLocalEulerAngles(rotation);
+            anchor->SetLocalPosition(position);
+        };
+        pose(_rightAnchor, rightPos, rightRot);
+        pose(_leftAnchor, leftPos, leftRot);
+    }
+    _playerInteractSystem->SetItemInHands(GetObject());
+    GetTransform().SetLocalPosition(itemPos);
+    GetTransform().SetLocalEulerAngles(itemRot);
+    hands.SetItemSize(ItemSize);
+    hands.SetAcnhors(_rightAnchor.Get(), _leftAnchor.Get());
+}

@@ -1,0 +1,84 @@
+#pragma once
+
+#include "game/level/HighlightableObject.h"
+#include "game/player/IInteractable.h"
+#include "game/player/PlayerIK.h"
+#include "game/player/hands/ItemSize.h"
+
+#include "engine/ui/Pointers.h"
+
+class AnalyticProvider;
+class BackpackItem;
+class HudHandler;
+class InputSystem;
+class ItemsReferencesMediator;
+class PlayerAction;
+class PlayerAnimation;
+class PlayerControllerNew;
+class PlayerInteractSystem;
+class PlayerStateHolder;
+class Rigidbody;
+struct IWindowHandler;
+struct PlayerInteractSystemSettings;
+
+// A thing that the player can take into his hands, or into the inventory when it is one of its items; it knows its pose
+// there and where the hands and fingers go. Thrown hard, it hits.
+class WorldItem : public HighlightableObject, public IInteractable, public IPointerClick
+{
+public:
+    void Inject(IWindowHandler& windowHandler, HudHandler& hudHandler, ItemsReferencesMediator& referencesMediator,
+        PlayerAction& playerAction, PlayerControllerNew* playerController, PlayerInteractSystem* playerInteractSystem,
+        PlayerStateHolder& playerStateHolder, PlayerInteractSystemSettings* playerInteractSystemSettings,
+        AnalyticProvider& analyticProvider);
+
+    ::SceneObject& SceneObject() const override { return GetObject(); }
+    void Interact() override;
+    void UpdateHud() override;
+    void OnPointerClick(const PointerEvent& event) override;
+    void OnContact(const Contact& contact) override;
+    void OnStart() override;
+    void OnFixedStep() override;
+    virtual void OnItemTake() {} // taken as a plain thing
+
+    void TakeItemAnimation();
+    void TakeItemLogic();
+    void PlaceItemLogic(); // into the hands, as it is to be held
+
+    ::Rigidbody* Rigidbody() const;
+    const Vector3& FlyingVelocity() const { return _velocity; } // as it was before it touched anything in this step
+    void CreateRigidBody();
+
+    ::ItemSize ItemSize = ::ItemSize::None;
+    bool IsTakeAllowed = true; // false: it can only be used
+    bool IgnoreChildInteraction = false; // else usable things below it come first
+
+private:
+    bool ForwardToChildren();
+    void TakeRegularItem();
+    void TakeInHand(); // pose and clips
+    void StopBlinking();
+    bool IsTakeable() const;
+
+    Ref<::SceneObject> _leftAnchor, _rightAnchor; // where the hands grip
+    FingerTransforms _left, _right;
+    Vector3 itemPos, itemRot; // in the hand
+    Vector3 leftPos, leftRot, rightPos, rightRot; // of the anchors, while held
+    bool destroyRigidBodyOnStart = false;
+    bool _isInteracting = false;
+    Vector3 _velocity;
+    float hitSpeed = 4; // metres per second; what is faster hurts
+
+    Ref<IWindowHandler> _windowHandler;
+    HudHandler* _hudHandler = nullptr;
+    ItemsReferencesMediator* _referencesMediator = nullptr;
+    PlayerAction* _playerAction = nullptr;
+    Ref<PlayerControllerNew> _playerController;
+    PlayerInteractSystem* _playerInteractSystem = nullptr;
+    PlayerStateHolder* _playerStateHolder = nullptr;
+    PlayerInteractSystemSettings* _settings = nullptr;
+    AnalyticProvider* _analyticProvider = nullptr;
+
+    BOOST_DESCRIBE_CLASS(WorldItem, (HighlightableObject), (ItemSize, IsTakeAllowed, IgnoreChildInteraction), (),
+        (_leftAnchor, _rightAnchor, _left, _right, itemPos, itemRot, leftPos, leftRot, rightPos, rightRot,
+            destroyRigidBodyOnStart, hitSpeed))
+};

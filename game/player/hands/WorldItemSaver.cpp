@@ -1,0 +1,26 @@
+#include "game/player/hands/WorldItemSaver.h"
+
+#include "engine/scene/RegisterComponent.h"
+#include "game/player/ItemDataSaverHolder.h"
+
+REGISTER_COMPONENT(WorldItemSaver)
+
+void WorldItemSaver::Inject(ItemDataSaverHolder& itemDataSaverHolder)
+{
+    _itemDataSaverHolder = &itemDataSaverHolder;
+    _resets = itemDataSaverHolder.GetResets();
+}
+
+void WorldItemSaver::OnStart()
+{
+    _isStarted = true;
+    if (const ItemDataDto* saved = _itemDataSaverHolder->Find(_uid))
+        GetTransform().SetPose(saved->Position, saved->Rotation);
+}
+
+// One that has not started stands where its scene put it, not where the player left it.
+void WorldItemSaver::OnDestroy()
+{
+    if (_isStarted && _resets == _itemDataSaverHolder->GetResets())
+        _itemDataSaverHolder->Add(_uid, GetTransform().GetPosition(), GetTransform().GetRotation());
+}

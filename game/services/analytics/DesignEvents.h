@@ -1,0 +1,27 @@
+#pragma once
+
+#include "game/ai/StunType.h"
+#include "game/services/analytics/AnalyticProvider.h"
+
+#include <boost/describe/enum.hpp>
+
+// Where something happened, as the analytics service is told.
+enum class SubEventId
+{
+    MainGame = 0,
+    GameWindow = 1
+};
+BOOST_DESCRIBE_ENUM(SubEventId, MainGame, GameWindow)
+
+struct IActiveItemDesignAe : IAnalyticsEvent<bool, SubEventId, std::string> // used with success, the item
+{
+};
+struct IPlayerThrowItemDesignAe : IAnalyticsEvent<SubEventId, std::string> // the thing's name
+{
+};
+struct IEffectStunDesignAe : IAnalyticsEvent<SubEventId, std::string, std::string> // level, who
+{
+};
+struct IEffectEntityDesignAe : IAnalyticsEvent<SubEventId, std::string, std::string, StunType> // level, who, what
+{
+};

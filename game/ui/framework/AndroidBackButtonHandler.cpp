@@ -1,0 +1,43 @@
+#include "game/ui/framework/AndroidBackButtonHandler.h"
+
+#include "engine/input/Input.h"
+#include "game/ui/framework/IWindowController.h"
+
+AndroidBackButtonHandler::AndroidBackButtonHandler(
+    IWindowHandler& windowHandler, GameScripts::Configs::IConfigHolder& configHolder, InputManagerBase& inputManager)
+    : _windowHandler(windowHandler)
+    , _configHolder(configHolder)
+    , _inputManager(inputManager)
+{
+}
+
+void AndroidBackButtonHandler::Initialize()
+{
+    _inputManager.SubscribeBtnUp(KeyCode(Input::backKey), this, &AndroidBackButtonHandler::OnPressEscape);
+}
+
+void AndroidBackButtonHandler::Dispose()
+{
+    _inputManager.UnSubscribeBtnUp(KeyCode(Input::backKey), this, &AndroidBackButtonHandler::OnPressEscape);
+}
+
+void AndroidBackButtonHandler::OnPressEscape()
+{
+    if (!_configHolder.IsInit() || !_configHolder.CommonConfig().isShowExitPopup
+        || _windowHandler.IsOpenOrOpening(WindowType::ExitAppPopup))
+        return;
+    if (!CanClose(_windowHandler.GetTopWindow()))
+        return _windowHandler.OpenWindow(WindowType::ExitAppPopup);
+    for (const IWindowController* top = nullptr;
+         CanClose(_windowHandler.GetTopWindow()) && top != _windowHandler.GetTopWindow();)
+    {
+        top = _windowHandler.GetTopWindow();
+        _windowHandler.CloseWindow(top->Type());
+    }
+}
+
+bool AndroidBackButtonHandler::CanClose(const IWindowController* window) const
+{
+    return window != nullptr && Contains(window->View().Attributes(), WindowAttribute::Modal)
+        && std::find(_exceptionWindows.begin(), _exceptionWindows.end(), window->Type()) == _exceptionWindows.end();
+}

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "game/core/input/InputManagerBase.h"
+#include "game/data/configuration/ConfigHolder.h"
+#include "game/ui/framework/IWindowHandler.h"
+
+// The back key closes the popups on top, or offers to leave the game.
+class AndroidBackButtonHandler : public Implements<IInitializable, IDisposable>
+{
+public:
+    AndroidBackButtonHandler(IWindowHandler& windowHandler, GameScripts::Configs::IConfigHolder& configHolder,
+        InputManagerBase& inputManager);
+    void Initialize() override;
+    void Dispose() override;
+
+private:
+    void OnPressEscape();
+    bool CanClose(const IWindowController* window) const;
+
+    IWindowHandler& _windowHandler;
+    GameScripts::Configs::IConfigHolder& _configHolder;
+    InputManagerBase& _inputManager;
+    std::vector<WindowType> _exceptionWindows
+        = {WindowType::RebornVehicle, WindowType::PopupReborn, WindowType::PopupRebornLevel4};
+};

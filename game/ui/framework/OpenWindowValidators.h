@@ -1,0 +1,84 @@
+#pragma once
+
+#include "game/core/pause/BaseLockerQueue.h"
+#include "game/ui/framework/IWindowHandler.h"
+
+class HudLoaderBase;
+class WindowBuilder;
+struct IInternetStatus;
+struct IStoreProvider;
+
+enum class WindowVerdict
+{
+    Open,
+    Refused, // for good; another window may have come instead
+    Deferred // it opens later, by itself
+};
+
+// Asked, one after another, before a window opens.
+struct IOpenWindowValidator
+{
+    virtual ~IOpenWindowValidator() = default;
+    virtual Task<WindowVerdict> Validate(WindowType type, std::any openData) = 0;
+};
+
+// Windows that need the internet.
+class InternetDependableWindowValidator : public Implements<IOpenWindowValidator>
+{
+public:
+    InternetDependableWindowValidator(
+        IWindowHandler& windowHandler, IInternetStatus& internetStatus, WindowBuilder& windowBuilder);
+    Task<WindowVerdict> Validate(WindowType type, std::any openData) override;
+
+private:
+    IWindowHandler& _windowHandler;
+    IInternetStatus& _internetStatus;
+    WindowBuilder& _windowBuilder;
+};
+
+// Windows of the shop, until it can sell.
+class ShopReadyWindowValidator : public Implements<IOpenWindowValidator>
+{
+public:
+    ShopReadyWindowValidator(IWindowHandler& windowHandler, IStoreProvider* storeProvider);
+    Task<WindowVerdict> Validate(WindowType type, std::any openData) override;
+
+private:
+    IWindowHandler& _windowHandler;
+    IStoreProvider* _storeProvider;
+};
+
+// Prompts wait while a tutorial, a cinematic or a mini-game holds the screen.
+class PromptMessageWindowValidator : public Extends<BaseLockerQueue, IOpenWindowValidator>
+{
+public:
+    PromptMessageWindowValidator(IWindowHandler& windowHandler, WindowBuilder& windowBuilder);
+    Task<WindowVerdict> Validate(WindowType type, std::any openData) override;
+    void Block(Object* locker) { Lock(locker); }
+    void Unblock(Object* locker) { Unlock(locker); }
+    void QueueCompleted() override;
+
+private:
+    IWindowHandler& _windowHandler;
+    WindowBuilder& _windowBuilder;
+    std::vector<std::pair<WindowType, std::any>> _windowsToShow;
+};
+
+// Modal windows wait until the level's HUD is complete.
+class HudDependentWindowValidator : public Implements<IOpenWindowValidator>
+{
+public:
+    HudDependentWindowValidator(IWindowHandler& windowHandler, WindowBuilder& windowBuilder, HudLoaderBase* hudLoader);
+    Task<WindowVerdict> Validate(WindowType type, std::any openData) override;
+    void SetValidation(bool state) { _isValidate = state; } // a mini-game may do without the HUD
+
+private:
+    bool IsHudOpen() const;
+    void OnWindowOpen(WindowType type);
+
+    IWindowHandler& _windowHandler;
+    WindowBuilder& _windowBuilder;
+    HudLoaderBase* _hudLoader;
+    std::vector<std::pair<WindowType, std::any>> _windowsToShow;
+    bool _isValidate = true;
+};

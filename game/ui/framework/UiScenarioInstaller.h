@@ -1,0 +1,58 @@
+#pragma once
+
+#include "game/ui/framework/WindowHandlerWrapper.h"
+
+// Sets up the windows of a scene: which there are, how their canvases look, the handler, the validators. It is the
+// scene's window factory, too.
+class UiScenarioInstaller : public Component, public IInstaller, public IWindowControllerFactory, public IAssetRequestor
+{
+public:
+    void Install(Container& container) override;
+    void OnDestroy() override { Disposed.Raise(*this); }
+
+    Task<IWindowController*> CreateWindowController(WindowType type) override;
+    bool Contains(WindowType type) const override { return _windowConfigs.count(type) > 0; }
+    Task<WindowAttributes> GetAttributes(WindowType type) override;
+    bool IsInitialized() const override { return true; }
+
+protected:
+    Container& GetSceneContainer() const { return *_container; }
+
+private:
+    Task<IWindowView*> LoadTemplate(WindowType type);
+
+    Ref<Camera> camera; // the one that shows the user interface; may be empty
+    std::shared_ptr<Template> defaultCanvas;
+    std::vector<std::shared_ptr<WindowPoolConfig>> _windowPoolConfigs;
+    std::map<WindowType, std::string> _windowConfigs;
+    std::map<WindowType, WindowAttributes> _windowAttributes;
+    std::vector<std::shared_ptr<Template>> _templates; // their views are asked for installs
+    Container* _container = nullptr;
+    BOOST_DESCRIBE_CLASS(UiScenarioInstaller, (), (), (), (camera, defaultCanvas, _windowPoolConfigs))
+};
+
+// With the game's handler, its start-up popups, and window types that the remote configuration replaces by others.
+class UiScenarioInstallerWrapper : public UiScenarioInstaller
+{
+public:
+    void Install(Container& container) override;
+    Task<IWindowController*> CreateWindowController(WindowType type) override;
+    bool IsInitialized() const override { return _isInitialized; }
+
+private:
+    Task<> LoadOverrides();
+    bool MayReplace(WindowType original, WindowType replacement) const;
+
+    std::vector<WindowQueueSettings> windowQueueSettings;
+    bool multiTouchBlocked = false;
+    std::map<WindowType, WindowType> _windowTypeOverride;
+    GameScripts::Configs::IConfigHolder* _configHolder = nullptr;
+    bool _isInitialized = false;
+    BOOST_DESCRIBE_CLASS(
+        UiScenarioInstallerWrapper, (UiScenarioInstaller), (), (), (windowQueueSettings, multiTouchBlocked))
+};
+
+namespace UiScenarioExtensions
+{
+    bool HasModalWindows(const IWindowHandler& windowHandler); // on top
+}

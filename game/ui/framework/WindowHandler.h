@@ -1,0 +1,51 @@
+#pragma once
+
+#include "game/ui/framework/WindowBuilder.h"
+#include "game/ui/framework/WindowRequest.h"
+
+class WindowHandlerGlobal;
+
+// The stack of one scene's open windows, in the order of opening. Windows open one after another; a modal one blocks
+// those below it.
+class WindowHandler : public Implements<>
+{
+public:
+    WindowHandler(WindowBuilder& windowBuilder, WindowHandlerGlobal& windowHandlerGlobal);
+
+    virtual bool IsInitialized() const { return true; }
+    // Done when the opening has started, was queued or refused.
+    virtual Task<> OpenWindow(WindowRequestPointer request);
+    virtual void Dispose(); // the scene ends
+
+    void CloseWindow(WindowType type);
+    bool IsOpen(WindowType type) const { return Find(type) != nullptr; }
+    IWindowController* GetTopWindow() const;
+    bool Contains(WindowType type) const { return _windowBuilder.Contains(type); }
+
+    Signal<WindowType> OpenWindowEvent, CloseWindowEvent;
+
+protected:
+    IWindowController* Find(WindowType type) const; // the one opened last
+    virtual void OnShown(IWindowController&) {}
+
+    // A window that stands in for another type answers to both; its events carry the one that was asked for.
+    struct OpenWindowEntry
+    {
+        Ref<IWindowController> window;
+        WindowType requested;
+        bool Answers(WindowType type) const { return requested == type || window->Type() == type; }
+    };
+    std::vector<OpenWindowEntry> WindowCtrls;
+    WindowBuilder& _windowBuilder;
+
+private:
+    Task<> RunOpenings();
+    Task<> Show(WindowRequestPointer request);
+    void BlockBelow(std::size_t index);
+    void UnblockFromTop();
+    void RemoveWindowInternal(IWindowController& controller);
+    int GetTopOrder() const;
+
+    std::deque<WindowRequestPointer> _actions;
+    bool _isOpening = false, _isDisposed = false;
+};

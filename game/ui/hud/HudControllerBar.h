@@ -1,0 +1,47 @@
+#pragma once
+
+#include "game/ui/framework/Controller.h"
+#include "game/ui/hud/HudActionButtons.h"
+
+class HudControllerBar;
+class HudHandler;
+class SettingsHolder;
+
+class HudControllerBarView : public ViewUi<HudControllerBar>
+{
+public:
+    SitJumpButtonController& SitJumpBtn() const { return *_sitJumpButton; }
+    ThrowButtonController& ThrowBtn() const { return *_takeThrowBtn; }
+    SpecialActionButtonController& SpecialActionBtn() const { return *_specialActionBtn; }
+    void SetControlsActive(bool isActive) { GetObject().SetActive(isActive); }
+    void SetUiControllAlpha(float alpha) { _controllCanvasGroup->SetAlpha(alpha); }
+
+private:
+    Ref<SitJumpButtonController> _sitJumpButton;
+    Ref<ThrowButtonController> _takeThrowBtn;
+    Ref<SpecialActionButtonController> _specialActionBtn;
+    Ref<CanvasGroup> _controllCanvasGroup;
+    BOOST_DESCRIBE_CLASS(HudControllerBarView, (ScenarioView), (), (),
+        (_sitJumpButton, _takeThrowBtn, _specialActionBtn, _controllCanvasGroup))
+};
+
+// The buttons of the player's actions: their presses go to the touch facade, their faces come from there.
+class HudControllerBar : public Extends<Controller<HudControllerBarView>>
+{
+public:
+    HudControllerBar(HudControllerBarView& view, IWindowHandler& windowHandler, InputSystem& inputSystem,
+        HudHandler& hudHandler, SettingsHolder& settingsHolder);
+    void Open(const std::any&) override;
+    void OnClose() override { Subscribe(false); }
+
+private:
+    void Subscribe(bool isOn);
+    void OnHudActiveSet(bool isActive) { ConcreteView.SetControlsActive(isActive); }
+    void OnControllsOpacityChanged(float opacity) { ConcreteView.SetUiControllAlpha(opacity); }
+    void OnSitButtonAnimate(bool isOn) { ConcreteView.SitJumpBtn().ShowSitAnimation(isOn); }
+    void OnMakeSpecialButtonOnTopOfAllWindows(bool isOnTop);
+
+    InputSystem& _inputSystem;
+    HudHandler& _hudHandler;
+    SettingsHolder& _settingsHolder;
+};

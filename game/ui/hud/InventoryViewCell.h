@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/ui/Graphic.h"
+#include "engine/ui/Pointers.h"
+#include "engine/ui/Text.h"
+#include "game/inventory/Item.h"
+#include "game/ui/framework/View.h"
+
+// One slot of an inventory on the screen. Its item can be tapped, dragged onto another cell, or dragged away.
+class InventoryViewCell : public View, public IPointerDown, public IPointerDrag, public IPointerUp, public IPointerClick
+{
+public:
+    void Init(const ::Coord& coord, Canvas& canvas);
+    const ::Coord& Coord() const { return _coord; }
+    Item* CurrentItem() const { return _currentItem.Get(); }
+    void UpdateView(Item& item, std::shared_ptr<Sprite> sprite);
+    void UpdateItemInfo();
+    void ResetCell();
+    void ResetDrag();
+
+    void OnPointerDown(const PointerEvent& event) override;
+    void OnPointerDrag(const PointerEvent& event) override;
+    void OnPointerUp(const PointerEvent& event) override;
+    void OnPointerClick(const PointerEvent& event) override;
+    void OnApplicationFocus(bool) override { ResetDrag(); }
+
+    Signal<Item&> OnItemClickEvent, OnItemDropped;
+    Signal<Item&, ::Coord> OnItemMove;
+
+private:
+    Ref<Image> image;
+    Ref<Text> countText;
+    ::Coord _coord;
+    Ref<Canvas> _canvas;
+    Ref<Item> _currentItem;
+    bool _isDragging = false;
+    BOOST_DESCRIBE_CLASS(InventoryViewCell, (View), (), (), (image, countText))
+};

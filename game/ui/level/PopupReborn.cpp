@@ -1,0 +1,146 @@
+#include "game/ui/level/PopupReborn.h"
+
+#include "game/ai/IRebornPopupSource.h"
+#include "game/core/constants/Const.h"
+#include "game/data/difficulty/DifficultyDataHolder.h"
+#include "game/data/records/ApplesHolder.h"
+#include "game/player/PlayerControllerNew.h"
+#include "game/player/RebornHandler.h"
+#include "game/services/ads/IAdvertisementHandler.h"
+#include "game/ui/shell/InternetCheckerController.h"
+
+using namespace PopupRebornEvents;
+
+REGISTER_COMPONENT(PopupRebornView)
+
+Task<> PopupRebornView::Initialize()
+{
+    co_await ScenarioView::Initialize();
+    OnClick(_rebornButton, [this] { Event1(BtnType::LeftApples); });
+    OnClick(_adsButton, [this] { Event1(BtnType::ForAds); });
+    OnClick(_closeBtn, [this] { Event1(BtnType::Close); });
+}
+
+void PopupRebornView::StartRebornCountDown(float seconds, std::function<void()> onTimeOut)
+{
+    StopCountDown();
+    _rebornTimerAnimation = Tween::Make(
+        *this, seconds, [] {},
+        [this, seconds](float part)
+        {
+            fillImage->SetFillAmount(part);
+            timerText->SetText(std::to_string(int(seconds * (1 - part) + 0.001f)));
+        });
+    _rebornTimerAnimation.SetEase(Ease::Linear).OnComplete(std::move(onTimeOut));
+}
+
+PopupReborn::PopupReborn(RebornHandler& rebornHandler, PopupRebornView& view, ::IWindowHandler& windowHandler,
+    IAdvertisementHandler* advertisementHandler, IApplesHolder& applesHolder, IInternetStatus& internetStatus,
+    PlayerControllerNew& playerController, DifficultyDataHolder& difficultyDataHolder)
+    : Extends(view, windowHandler)
+    , _rebornHandler(rebornHandler)
+    , _advertisementHandler(advertisementHandler)
+    , _applesHolder(applesHolder)
+    , _internetStatus(internetStatus)
+    , _playerController(playerController)
+    , _config(difficultyDataHolder.GetCurrentDifficultySettings().rebornSettings)
+{
+    if (_config.rebornPrice < 1)
+        _config.rebornPrice = Const::DEFAULT_REBORN_PRICE;
+    if (!(_config.rebornTime > 0))
+        _config.rebornTime = Const::DEFAULT_REBORN_TIME;
+}
+
+void PopupReborn::Open(const std::any& openData)
+{
+    if (const auto* data = std::any_cast<RebornOpenData>(&openData))
+    {
+        _openData = *data;
+        if (_openData.OnOpenAdditional)
+            _openData.OnOpenAdditional();
+    }
+    if (_advertisementHandler != nullptr)
+        _advertisementHandler->OnRewardedVideoRewardReceived.Add(this, &PopupReborn::RewardedFinished);
+    if (!_openData.IsMinigameReborn)
+        _rebornHandler.RebornStart();
+    if (CloseIfUnavailable())
+        return;
+    if (_openData.Source)
+        _openData.Source->OnRebornAvailabilityChange.Add(this, &PopupReborn::WatchSource);
+    ConcreteView.EnableRebornForAds(_advertisementHandler != nullptr && _internetStatus.HasInternet());
+    ConcreteView.SetPriceText(std::to_string(_config.rebornPrice));
+    ConcreteView.StartRebornCountDown(_config.rebornTime, [this] { Reload(); });
+}
+
+void PopupReborn::OnClose()
+{
+    if (_openData.Source)
+        _openData.Source->OnRebornAvailabilityChange.Remove(this, &PopupReborn::WatchSource);
+    if (_advertisementHandler != nullptr)
+        _advertisementHandler->OnRewardedVideoRewardReceived.Remove(this, &PopupReborn::RewardedFinished);
+    ConcreteView.StopCountDown();
+}
+
+void PopupReborn::CloseWindow() { WindowHandler.CloseWindow(WindowType::PopupReborn); }
+
+bool PopupReborn::CloseIfUnavailable()
+{
+    if (!_openData.Source || _openData.Source->IsRebornAvailable())
+        return false;
+    CloseWindow();
+    if (!_openData.IsMinigameReborn)
+        _playerController.UnCatch();
+    return true;
+}
+
+void PopupReborn::WatchSource() { CloseIfUnavailable(); }
+
+void PopupReborn::OnEvent(EventTag<IBtnClick>, BtnType button)
+{
+    switch (button)
+    {
+        case BtnType::LeftApples:
+            return TakeApples();
+        case BtnType::ForAds:
+            return ShowAds();
+        case BtnType::Close:
+            return Reload();
+    }
+}
+
+void PopupReborn::TakeApples()
+{
+    if (_applesHolder.GetGoldenApplesCount() < _config.rebornPrice)
+        return WindowHandler.OpenWindow(WindowType::PopupNotEnoughApples);
+    Reborn();
+    _applesHolder.ReduceGoldenApples(_config.rebornPrice, Analytics::ItemType::Play, Analytics::ItemId::StopNeighbour);
+}
+
+void PopupReborn::ShowAds()
+{
+    if (_advertisementHandler != nullptr)
+        _advertisementHandler->ShowRewarded(AdPlacement::player_reborn, RewardedState::Reborn);
+}
+
+void PopupReborn::RewardedFinished()
+{
+    if (_advertisementHandler->RewardedState == RewardedState::Reborn)
+        Reborn();
+}
+
+void PopupReborn::Reload()
+{
+    if (_openData.OnTimeOutReplaceBase)
+        _openData.OnTimeOutReplaceBase();
+    else if (!_openData.IsMinigameReborn)
+        _rebornHandler.Reload();
+    CloseWindow();
+}
+
+void PopupReborn::Reborn()
+{
+    if (_openData.OnTimeOutCanceledAdditional)
+        _openData.OnTimeOutCanceledAdditional();
+    _rebornHandler.Reborn();
+    CloseWindow();
+}

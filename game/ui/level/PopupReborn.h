@@ -1,0 +1,77 @@
+#pragma once
+
+#include "engine/animation/Tween.h"
+#include "engine/ui/Controls.h"
+#include "engine/ui/Text.h"
+#include "game/data/difficulty/DifficultySettings.h"
+#include "game/ui/framework/Controller.h"
+#include "game/ui/level/RebornOpenData.h"
+
+class DifficultyDataHolder;
+class PlayerControllerNew;
+class PopupReborn;
+class RebornHandler;
+struct IAdvertisementHandler;
+struct IApplesHolder;
+struct IInternetStatus;
+
+namespace PopupRebornEvents
+{
+    enum class BtnType
+    {
+        LeftApples = 0,
+        ForAds = 1,
+        Close = 2
+    };
+    struct IBtnClick : IEvent<IBtnClick, BtnType>
+    {
+    };
+}
+
+class PopupRebornView : public ViewUi<PopupReborn, PopupRebornEvents::IBtnClick>
+{
+public:
+    Task<> Initialize() override;
+    void StartRebornCountDown(float seconds, std::function<void()> onTimeOut); // game time
+    void StopCountDown() { _rebornTimerAnimation.Kill(); }
+    void EnableRebornForAds(bool isEnabled) { _adsButton->SetInteractable(isEnabled); }
+    void SetPriceText(const std::string& text) { _rebornPriceLeftText->SetText(text); }
+
+private:
+    Ref<Image> fillImage;
+    Ref<Text> timerText, _rebornPriceLeftText;
+    Ref<Button> _rebornButton, _adsButton, _closeBtn;
+    Tween _rebornTimerAnimation;
+    BOOST_DESCRIBE_CLASS(PopupRebornView, (ScenarioView), (), (),
+        (fillImage, timerText, _rebornPriceLeftText, _rebornButton, _adsButton, _closeBtn))
+};
+
+// The player is caught: for a few seconds he may buy himself free, then the level starts again.
+class PopupReborn : public Extends<Controller<PopupRebornView>, PopupRebornEvents::IBtnClick>
+{
+public:
+    PopupReborn(RebornHandler& rebornHandler, PopupRebornView& view, IWindowHandler& windowHandler,
+        IAdvertisementHandler* advertisementHandler, IApplesHolder& applesHolder, IInternetStatus& internetStatus,
+        PlayerControllerNew& playerController, DifficultyDataHolder& difficultyDataHolder);
+    void Open(const std::any& openData) override;
+    void OnClose() override;
+    void OnEvent(EventTag<PopupRebornEvents::IBtnClick>, PopupRebornEvents::BtnType button) override;
+
+private:
+    bool CloseIfUnavailable(); // the catcher is out of action: the player comes free
+    void WatchSource();
+    void TakeApples();
+    void ShowAds();
+    void RewardedFinished();
+    void Reload();
+    void Reborn();
+    void CloseWindow();
+
+    RebornHandler& _rebornHandler;
+    IAdvertisementHandler* _advertisementHandler;
+    IApplesHolder& _applesHolder;
+    IInternetStatus& _internetStatus;
+    PlayerControllerNew& _playerController;
+    RebornConfig _config;
+    RebornOpenData _openData;
+};

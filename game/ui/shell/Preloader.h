@@ -1,0 +1,77 @@
+#pragma once
+
+#include "game/core/country/LocaleHolder.h"
+#include "game/core/flow/ILoader.h"
+#include "game/core/flow/ProcessController.h"
+#include "game/data/configuration/CloudServicesFacade.h"
+#include "game/data/configuration/ConfigHolderBase.h"
+#include "game/ui/framework/Controller.h"
+
+class AudioEventSystem;
+class Image;
+class Preloader;
+class SessionDataHolder;
+class Slider;
+class WindowHandlerWrapper;
+
+// Opens the preloader once the start scene stands.
+class PreloaderLoader : public Implements<IInitializable>
+{
+public:
+    explicit PreloaderLoader(IWindowHandler& windowHandler)
+        : _windowHandler(windowHandler)
+    {
+    }
+    void Initialize() override { _windowHandler.OpenWindow(WindowType::Preloader, false); }
+
+private:
+    IWindowHandler& _windowHandler;
+};
+
+class PreloaderView : public ViewUi<Preloader>
+{
+public:
+    void Inject(SessionDataHolder& sessionDataHolder) { _sessionDataHolder = &sessionDataHolder; }
+    Task<> Initialize() override;
+    void UpdateProgressBarView(float progress);
+    void HideProgressBar();
+    void SetAsFake();
+
+private:
+    Ref<SceneObject> progressBarContainer;
+    Ref<Slider> loadingBar;
+    Ref<Image> _background;
+    std::string _defaultBackgroundPath;
+    SessionDataHolder* _sessionDataHolder = nullptr;
+    BOOST_DESCRIBE_CLASS(
+        PreloaderView, (ScenarioView), (), (), (progressBarContainer, loadingBar, _background, _defaultBackgroundPath))
+};
+
+// Opened with false: starts the services one after another behind a progress bar, then loads the main menu. With true,
+// in the main menu: covers it until it is ready.
+class Preloader : public Extends<Controller<PreloaderView>>
+{
+public:
+    Preloader(PreloaderView& view, IWindowHandler& windowHandler, ZelkGroup::Configs::IConfigHolder& remoteConfig,
+        WindowHandlerWrapper& windowHandlerWrapper, CloudServicesFacade& cloudServicesFacade,
+        ILocaleHolder& localeHolder, ILoader* loader, ProcessController* processController,
+        AssetCatalogProvider& assetCatalogProvider, AudioEventSystem& audioSystem);
+    void Open(const std::any& openData) override;
+
+private:
+    Task<> CoverUntilLoaded();
+    Task<> StartGame();
+    Task<> PreloadResources();
+    Task<> ShowPopups();
+    Task<> LoadSceneAsync();
+
+    ZelkGroup::Configs::IConfigHolder& _remoteConfig;
+    WindowHandlerWrapper& _windowHandlerWrapper;
+    CloudServicesFacade& _cloudServicesFacade;
+    ILocaleHolder& _localeHolder;
+    ILoader* _loader;
+    ProcessController* _processController;
+    AssetCatalogProvider& _assetCatalogProvider;
+    AudioEventSystem& _audioSystem;
+    float _preloadResourcesProgress = 0;
+};

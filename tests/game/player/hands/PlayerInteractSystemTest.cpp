@@ -1,0 +1,227 @@
+#include "engine/physics/Rigidbody.h"
+#include "engine/render/Camera.h"
+#include "game/inventory/ItemsReferencesMediator.h"
+#include "game/items/BackpackItem.h"
+#include "game/level/BrokenGlass.h"
+#include "game/player/InputSystem.h"
+#include "game/player/PlayerAction.h"
+#include "game/player/PlayerControllerNew.h"
+#include "game/player/hands/PlayerInteractItem.h"
+#include "game/player/hands/PlayerThrowHelper.h"
+#include "game/player/hands/WorldItem.h"
+#include "tests/journeys/Journey.h"
+
+namespace
+{
+    struct Hands : Journey
+    {
+        Container& container = GetScene().GetContainer();
+        PlayerStateHolder& state = container.Resolve<PlayerStateHolder>();
+        PlayerInteractSystem& hands = container.Resolve<PlayerInteractSystem>();
+        ItemsReferencesMediator& mediator = container.Resolve<ItemsReferencesMediator>();
+        ItemsHolder& items = container.Resolve<ItemsHolder>();
+        InputSystem& input = container.Resolve<InputSystem>();
+
+        Hands()
+            : Journey("TestScene")
+        {
+            Until("the player can act", [&] { return state.HasState(PlayerState::IsInitialized); });
+            Until(
+                "the inventory is there", [&] { return container.Resolve<IInventoryProvider>().IsInit(); }, 1000);
+            Step(10);
+        }
+        WorldItem& Thing(const std::string& id) { return *Find("hands/" + id).Find<WorldItem>(); }
+        BackpackItem& Loose(ItemType type) // lying about
+        {
+            for (BackpackItem* each : GetScene().FindAll<BackpackItem>())
+                if (each->GetItemType() == type && !mediator.IsConcreteItemInInventory(*each))
+                    return *each;
+            Fail("nothing of that kind lies about", Here::current());
+        }
+        BackpackItem* Held()
+        {
+            return hands.ItemInHands() == nullptr ? nullptr : hands.ItemInHands()->Find<BackpackItem>();
+        }
+        void Take(WorldItem& thing)
+        {
+            Until("the hands can take", [&] { return state.HasState(PlayerState::CanTakeItem); });
+            thing.Interact();
+        }
+        void Throw(int frames)
+        {
+            input.OnThrowStartInvoke();
+            Step(frames);
+            input.OnThrowEndInvoke();
+        }
+        void UntilThrown()
+        {
+            Until("the throw is over", [&] { return !state.HasState(PlayerState::IsDroppingItem); });
+        }
+    };
+
+    TEST(PlayerInteractSystem, ThePlainThingIsHeldAndThrownTheFartherTheLongerThePress)
+    {
+        Hands game;
+        float reached = 0;
+        for (const int frames : {2, 20, 60})
+        {
+            SceneObject& vase = game.Find("hands/vase");
+            game.Take(game.Thing("vase"));
+            game.Step(40);
+            ASSERT_EQ(game.hands.ItemInHands(), &vase);
+            EXPECT_TRUE(vase.Find<Rigidbody>()->IsKinematic());
+            const Vector3 from = vase.GetPosition();
+            game.Throw(frames);
+            game.UntilThrown();
+            EXPECT_EQ(game.hands.ItemInHands(), nullptr);
+            game.Step(120);
+            const float distance = Distance(vase.GetPosition(), from);
+            EXPECT_GT(distance, reached + 0.5f) << frames << " frames";
+            reached = distance;
+        }
+    }
+
+    TEST(PlayerInteractSystem, ARefusedThrowLeavesTheThingInTheInventory)
+    {
+        float force = -1;
+        Hands game;
+        game.Take(*game.Loose(ItemType::Pumpkin).GetWorldItem());
+        game.Step(40);
+        ASSERT_NE(game.Held(), nullptr);
+        game.input.OnThrowStartInvoke();
+        game.Step(10);
+        game.state.SetState(PlayerState::IsControlDisabled, true);
+        game.container.Resolve<PlayerAction>().OnThrowHold.Add(&game.hands, [&](float value) { force = value; });
+        game.input.OnThrowEndInvoke();
+        game.Step(5);
+        EXPECT_TRUE(game.mediator.IsConcreteItemInInventory(*game.Held()));
+        EXPECT_EQ(force, 0) << "the circle empties with the release";
+        EXPECT_FALSE(game.state.HasState(PlayerState::IsThrowing));
+    }
+
+    TEST(PlayerInteractSystem, TheNextAppleComesByItselfUnlessTheHandsAreFull)
+    {
+        Hands game;
+        for (int i = 0; i < 3; ++i)
+        {
+            game.Take(*game.Loose(ItemType::Apple).GetWorldItem());
+            game.Step(5);
+        }
+        Item* apples = game.items.FindInInventory(ItemType::Apple);
+        ASSERT_EQ(apples->Count(), 3);
+        game.Throw(5);
+        game.Until("the next one is there", [&] { return game.Held() != nullptr && apples->Count() == 2; });
+        game.Until("it was taken", [&] { return !game.state.HasState(PlayerState::IsTakingItemFromInventory); });
+        game.Throw(5);
+        game.UntilThrown();
+        game.Take(game.Thing("vase"));
+        game.Step(150);
+        EXPECT_EQ(game.hands.ItemInHands(), &game.Find("hands/vase"));
+        for (const BackpackItem* each : game.GetScene().FindAll<BackpackItem>())
+            EXPECT_GT(Distance(each->GetTransform().GetPosition(), {}), 1) << "nothing is left at the world's origin";
+    }
+
+    TEST(PlayerInteractSystem, AnAbandonedThrowLeavesTheHandsFree)
+    {
+        Hands game;
+        game.Take(game.Thing("vase"));
+        game.Step(40);
+        ASSERT_TRUE(game.hands.ThrowItem(1));
+        game.hands.ThrowItemNoAnim(); // something else empties the hands before the clip opens them
+        game.Step(60);
+        EXPECT_TRUE(game.state.HasState(PlayerState::CanTakeOtherItem));
+        EXPECT_FALSE(game.state.HasState(PlayerState::IsDroppingItem));
+        game.Take(game.Thing("bottle"));
+        game.Step(40);
+        EXPECT_TRUE(game.hands.ThrowItem(1));
+    }
+
+    TEST(PlayerInteractSystem, HidingDuringAThrowLosesNothing)
+    {
+        Hands game;
+        game.Take(*game.Loose(ItemType::Pumpkin).GetWorldItem());
+        game.Step(40);
+        const std::string uid = game.Held()->Uid;
+        game.Throw(5);
+        game.hands.HideItemInHands();
+        game.UntilThrown();
+        game.Step(30);
+        EXPECT_EQ(game.hands.ItemInHands(), nullptr);
+        const Item* item = game.items.GetItemByUid(uid, ItemType::Pumpkin);
+        ASSERT_NE(item, nullptr);
+        ASSERT_NE(game.mediator.FindReferenceOnScene(*item), nullptr);
+        EXPECT_TRUE(game.mediator.FindReferenceOnScene(*item)->GetObject().IsActive());
+    }
+
+    TEST(PlayerInteractSystem, TheBeltTakesSwapsAndPutsAway)
+    {
+        Hands game;
+        game.Take(*game.Loose(ItemType::Pumpkin).GetWorldItem());
+        game.Take(*game.Loose(ItemType::Battery).GetWorldItem());
+        game.Step(5);
+        EXPECT_EQ(game.Held()->GetItemType(), ItemType::Pumpkin) << "the second one went into the inventory only";
+        Item* battery = game.items.FindInInventory(ItemType::Battery);
+        game.hands.SwapToItem(battery, true);
+        game.Until("the battery is held",
+            [&] { return game.Held() != nullptr && game.Held()->GetItemType() == ItemType::Battery; });
+        EXPECT_EQ(game.items.GetItemByAttribute(ItemAttribute::InHands), battery);
+        game.Step(100);
+        game.hands.SwapToItem(battery, true);
+        game.Until("the hands are empty", [&] { return game.hands.ItemInHands() == nullptr; });
+        game.Take(game.Thing("vase"));
+        game.Step(60);
+        game.hands.SwapToItem(battery, true);
+        game.Step(5);
+        EXPECT_EQ(game.Held()->GetItemType(), ItemType::Battery);
+        EXPECT_FALSE(game.Find("hands/vase").Find<Rigidbody>()->IsKinematic()) << "the plain thing was dropped";
+    }
+
+    TEST(PlayerInteractSystem, TheThrowDoesNotDependOnTheCompass)
+    {
+        Hands game;
+        auto& item = game.container.Resolve<PlayerInteractItem>();
+        Transform& player = game.Find("player");
+        game.Take(game.Thing("box"));
+        game.Step(40);
+        const auto direction
+            = [&] { return player.InverseTransformDirection(item.GetThrowDirection(*game.hands.ItemInHands())); };
+        const Vector3 north = direction();
+        EXPECT_GT(north.y, 0) << "what is held low flies up to what one looks at";
+        player.SetEulerAngles({0, 130, 0});
+        EXPECT_LT(Distance(direction(), north), 1e-3f);
+    }
+
+    TEST(WorldItem, ClickingObeysWhatMayBeTaken)
+    {
+        Hands game;
+        WorldItem& vase = game.Thing("vase");
+        vase.IsTakeAllowed = false;
+        vase.OnPointerClick({});
+        int uses = 0;
+        vase.OnInteracted.Add(&vase, [&] { ++uses; });
+        vase.Interact();
+        EXPECT_EQ(uses, 1);
+        EXPECT_EQ(game.hands.ItemInHands(), nullptr);
+    }
+
+    TEST(PlayerInteractSystem, HandsLieOnWhatTheyHold)
+    {
+        Hands game;
+        auto& figure = game.Find<Humanoid>();
+        for (const char* id : {"box", "vase", "bottle"})
+        {
+            game.Take(game.Thing(id));
+            game.Step(60);
+            game.TakePicture(std::string("Hands-") + id);
+            SceneObject& thing = *game.hands.ItemInHands();
+            const Transform& grip = *thing.FindChild("RightGrip");
+            EXPECT_LT(Distance(figure.GetBone(HumanBone::RightHand)->GetPosition(), grip.GetPosition()), 0.001f) << id;
+            // The arm reaches that far by itself.
+            const auto* arm = figure.GetBone(HumanBone::RightLowerArm);
+            EXPECT_NEAR(Distance(arm->GetPosition(), grip.GetPosition()), 0.25f, 0.01f) << id;
+            game.hands.ThrowItemNoAnim();
+            thing.SetPosition({0, 0, -11});
+            game.Step(5);
+        }
+    }
+}

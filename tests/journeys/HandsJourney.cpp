@@ -1,0 +1,109 @@
+#include "engine/physics/Rigidbody.h"
+#include "game/data/records/ApplesHolder.h"
+#include "game/inventory/ItemsReferencesMediator.h"
+#include "game/level/BrokenGlass.h"
+#include "game/player/PlayerControllerNew.h"
+#include "game/player/PlayerRaycaster.h"
+#include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/hud/InventoryViewCell.h"
+#include "game/ui/level/RebornOpenData.h"
+#include "tests/journeys/Journey.h"
+
+namespace
+{
+    struct HandsJourney : Journey
+    {
+        HandsJourney()
+            : Journey("TestScene")
+        {
+            WaitFor("Throw", 600);
+        }
+        template <class T>
+        T& Get()
+        {
+            return GetScene().GetContainer().Resolve<T>();
+        }
+        void LookAt(const Vector3& point) { Find("player/eyes").LookAt(point); }
+        void Take(SceneObject& thing)
+        {
+            Until("the hands can take", [this] { return Get<PlayerStateHolder>().HasState(PlayerState::CanTakeItem); });
+            LookAt(thing.GetPosition() + Vector3{0, 0.05f, 0});
+            Until("it is aimed at", [&] { return Get<PlayerRaycaster>().FoundTarget == &thing; });
+            Press("Action");
+            Until("it is held", [&] { return Get<PlayerInteractSystem>().ItemInHands() == &thing; });
+            Step(40);
+        }
+        InventoryViewCell& Slot(ItemType type)
+        {
+            for (InventoryViewCell* cell : GetScene().FindAll<InventoryViewCell>())
+                if (cell->CurrentItem() != nullptr && cell->CurrentItem()->Type() == type)
+                    return *cell;
+            Fail("no slot shows it", Here::current());
+        }
+        void Tap(InventoryViewCell& slot)
+        {
+            Vector3 corners[4];
+            RectTransform::Of(slot.GetObject())->GetWorldCorners(corners);
+            const Vector3 center = (corners[0] + corners[2]) * 0.5f;
+            Journey::Tap({center.x, center.y});
+        }
+        void Catch()
+        {
+            game.GetContainer().Resolve<IWindowHandler>().OpenWindow(WindowType::PopupReborn, RebornOpenData());
+            WaitFor("Caught!");
+            EXPECT_TRUE(Get<PlayerStateHolder>().HasState(PlayerState::IsCaught));
+        }
+    };
+
+    TEST(Hands, ABoxFliesThroughTheWindowAndLiesThereAfterTheCapture)
+    {
+        HandsJourney journey;
+        journey.Take(journey.Find("hands/box"));
+        journey.TakePicture("HandsBox");
+        BrokenGlass& pane = *journey.Find("hands/pane").Find<BrokenGlass>();
+        journey.LookAt(pane.GetTransform().GetPosition());
+        journey.Hold("Throw", 60);
+        journey.Until("the pane breaks", [&] { return pane.isBroken; });
+        journey.TakePicture("HandsWindow");
+        SceneObject& box = journey.Find("hands/box");
+        EXPECT_GT(box.Find<Rigidbody>()->GetVelocity().z, 3) << "the glass doesn't stop it";
+        journey.Step(200);
+        const Vector3 landed = box.GetPosition();
+        EXPECT_GT(landed.z, pane.GetTransform().GetPosition().z + 1);
+
+        auto& apples = journey.game.GetContainer().Resolve<IApplesHolder>();
+        apples.AddGoldenApples(1000, nullptr);
+        const int before = apples.GetGoldenApplesCount();
+        journey.Catch();
+        journey.Step(60);
+        journey.TakePicture("HandsCaught");
+        journey.Press("Apples");
+        journey.WaitUntilGone("Caught!");
+        EXPECT_FALSE(journey.Get<PlayerStateHolder>().HasState(PlayerState::IsCaught));
+        EXPECT_LT(apples.GetGoldenApplesCount(), before);
+
+        journey.Catch();
+        journey.WaitUntilGone("Caught!", 600); // the time runs out
+        journey.WaitFor("Tap to continue", 1500);
+        journey.Press("Tap to continue");
+        journey.WaitFor("Throw", 600);
+        EXPECT_LT(Distance(journey.Find("hands/box").GetPosition(), landed), 0.1f);
+        EXPECT_FALSE(journey.Find("hands/pane").Find<BrokenGlass>()->isBroken);
+    }
+
+    TEST(Hands, APumpkinGoesIntoTheInventoryAndComesOutAgain)
+    {
+        HandsJourney journey;
+        BackpackItem& pumpkin = *journey.Get<ItemsReferencesMediator>().FindReferenceInScene(ItemType::Pumpkin);
+        journey.Find("player").SetPosition({-13.6f, 0, -10.2f});
+        journey.Take(pumpkin.GetObject());
+        auto& hands = journey.Get<PlayerInteractSystem>();
+        journey.Tap(journey.Slot(ItemType::Pumpkin));
+        journey.Until("the hands are empty", [&] { return hands.ItemInHands() == nullptr; });
+        journey.Step(30);
+        journey.TakePicture("HandsBelt");
+        journey.Tap(journey.Slot(ItemType::Pumpkin));
+        journey.Until("it is held again", [&] { return hands.ItemInHands() != nullptr; });
+        EXPECT_EQ(hands.ItemInHands()->Find<BackpackItem>()->Uid, "TestScenePumpkin");
+    }
+}
