@@ -8,7 +8,14 @@
 
 REGISTER_COMPONENT(TestElevator)
 
-void TestElevator::OnWake() { _low = GetTransform().GetPosition().y; }
+void TestElevator::OnWake()
+{
+    _low = GetTransform().GetPosition().y;
+    if (!_cabin)
+        return;
+    _cabin->TriggerEnterEvent.Add(this, &TestElevator::Board);
+    _cabin->TriggerEventExit.Add(this, &TestElevator::Leave);
+}
 
 bool TestElevator::IsPlayerInElevator() const
 {
@@ -33,7 +40,7 @@ void TestElevator::CallElevator(ElevatorPointType stop)
             });
 }
 
-void TestElevator::OnTriggerEnter(Collider& other)
+void TestElevator::Board(Collider& other)
 {
     SceneObject& object = other.GetObject();
     if (object.Find<BaseBehaviour>() == nullptr)
@@ -43,7 +50,7 @@ void TestElevator::OnTriggerEnter(Collider& other)
         object.SetParent(&GetObject());
 }
 
-void TestElevator::OnTriggerExit(Collider& other)
+void TestElevator::Leave(Collider& other)
 {
     SceneObject& object = other.GetObject();
     std::erase(_inside, &object);

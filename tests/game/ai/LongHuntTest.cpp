@@ -1,7 +1,7 @@
 #include "engine/base/Random.h"
-#include "engine/physics/Rigidbody.h"
+#include "game/player/RebornHandler.h"
+#include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/framework/ViewPool.h"
-#include "game/ui/level/RebornOpenData.h"
 #include "tests/game/ai/Hunt.h"
 
 namespace
@@ -24,11 +24,6 @@ namespace
             self.SetPosition(MoveTowards(self.GetPosition(), way.front(), distance));
             if (self.GetPosition() == way.front())
                 way.erase(way.begin());
-        }
-        void Appear()
-        {
-            self.SetPosition(AnyPlace());
-            way.clear();
         }
     };
 
@@ -69,15 +64,16 @@ namespace
         Hunt hunt(5);
         Crowd crowd;
         crowd.walkers.push_back({hunt.ridazizu, {}});
-        Spawn(*hunt.scene, crowd, 11);
+        Spawn(hunt.GetScene(), crowd, 11);
         std::vector<Ref<Transform>> route;
         for (const char* id : {"yard", "bedroom", "kitchen", "orchard", "rim", "gate", "gallery", "water"})
-            route.emplace_back(*hunt.scene->FindById("ground/" + std::string(id)));
+            route.emplace_back(hunt.Find("ground/" + std::string(id)));
         for (Walker& each : crowd.walkers)
             each.npc->SetPatrolPoints(route);
 
-        hunt.player->GetObject().Find<Rigidbody>()->SetKinematic(true);
+        hunt.PlacePlayer({0, 0, 0});
         Runner runner{hunt.player->GetTransform(), {}};
+        auto& windows = hunt.game.GetContainer().Resolve<IWindowHandler>();
         int catches = 0;
         std::map<StateAiType, int> kinds;
         for (int frame = 0; frame < seconds * 60; ++frame)
@@ -85,14 +81,16 @@ namespace
             if (!hunt.Get<PlayerStateHolder>().HasState(PlayerState::IsCaught))
                 runner.Run(3.4f / 60);
             hunt.Step();
-            for (const auto& [type, data] : std::exchange(hunt.windows.opened, {}))
-                if (type == WindowType::PopupReborn)
-                {
-                    ++catches;
-                    std::any_cast<RebornOpenData>(data).OnTimeOutCanceledAdditional();
-                    hunt.player->UnCatch();
-                    runner.Appear();
-                }
+            if (windows.IsOpen(WindowType::PopupReborn))
+            {
+                ++catches;
+                hunt.Get<RebornHandler>().Reborn();
+                for (Walker& each : crowd.walkers)
+                    if (each.npc->CurrentState().StateType() == StateAiType::CatchPlayer)
+                        each.npc->SetParalyzed(StunType::Hit);
+                hunt.PlacePlayer(Runner::AnyPlace());
+                runner.way.clear();
+            }
             for (Walker& each : crowd.walkers)
             {
                 each.Watch(frame / 60.0);
