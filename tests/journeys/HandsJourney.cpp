@@ -7,23 +7,12 @@
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/hud/InventoryViewCell.h"
 #include "game/ui/level/RebornOpenData.h"
-#include "tests/journeys/Journey.h"
+#include "tests/journeys/PlayerJourney.h"
 
 namespace
 {
-    struct HandsJourney : Journey
+    struct HandsJourney : PlayerJourney
     {
-        HandsJourney()
-            : Journey("TestScene")
-        {
-            WaitFor("Throw", 600);
-        }
-        template <class T>
-        T& Get()
-        {
-            return GetScene().GetContainer().Resolve<T>();
-        }
-        void LookAt(const Vector3& point) { Find("player/eyes").LookAt(point); }
         void Take(SceneObject& thing)
         {
             Until("the hands can take", [this] { return Get<PlayerStateHolder>().HasState(PlayerState::CanTakeItem); });

@@ -36,7 +36,7 @@ namespace
             GTEST_SKIP();
         Journey journey("TestScene");
         journey.Press("Controls");
-        for (const char* id : {"door1", "door2", "walker1", "walker2", "lift", "ball", "ring", "fountain"})
+        for (const char* id : {"door1", "door2", "walker1", "walker2", "lift", "ball", "ring", "fountain", "player"})
             journey.Find(id).SetActive(false);
         journey.Step(200);
         const long before = Allocations::GetCount();

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "tests/journeys/Journey.h"
+
+// In the skin of the player: he looks and walks by the look pad and the keys.
+class PlayerJourney : public Journey
+{
+public:
+    explicit PlayerJourney(const std::string& scene = "TestScene", std::uint64_t seed = 1);
+
+    template <class T>
+    T& Get()
+    {
+        return GetScene().GetContainer().template Resolve<T>();
+    }
+    SceneObject& Eyes() { return Find("player/eyes"); }
+    void LookAt(const Vector3& point, Place place = Here::current());
+    void WalkTo(const Vector3& point, float near = 0.3f, Place place = Here::current()); // straight ahead
+    Vector3 GetPosition() { return Find("player").GetPosition(); }
+};
