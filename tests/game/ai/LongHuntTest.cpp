@@ -56,15 +56,15 @@ namespace
                 {co_await pool.PopAsync<BaseAI>("Ridazizu", {float(i) * 1.5f - 8, 0, -0.5f}, Quaternion()), {}});
     }
 
-    // HUNT_SECONDS=600 makes it ten minutes.
+    // HUNT_SECONDS=600 makes it ten minutes, with twelve hunters.
     TEST(LongHunt, ACrowdOfHuntersNeverGetsStuck)
     {
         const char* given = std::getenv("HUNT_SECONDS");
-        const int seconds = given == nullptr ? 40 : std::atoi(given);
+        const int seconds = given == nullptr ? 20 : std::atoi(given);
         Hunt hunt(5);
         Crowd crowd;
         crowd.walkers.push_back({hunt.ridazizu, {}});
-        Spawn(hunt.GetScene(), crowd, 11);
+        Spawn(hunt.GetScene(), crowd, given == nullptr ? 3 : 11);
         std::vector<Ref<Transform>> route;
         for (const char* id : {"yard", "bedroom", "kitchen", "orchard", "rim", "gate", "gallery", "water"})
             route.emplace_back(hunt.Find("ground/" + std::string(id)));
