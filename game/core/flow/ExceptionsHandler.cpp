@@ -14,6 +14,15 @@ void ExceptionsHandler::Dispose() { Log::Written().Remove(this, &ExceptionsHandl
 
 void ExceptionsHandler::OnLogMessageReceived(const Log::Message& message)
 {
-    if (message.level == Log::Level::Exception && !_windowHandler.IsOpenOrOpening(WindowType::ErrorPopup))
-        _windowHandler.OpenWindow(WindowType::ErrorPopup, ErrorPopupData{LocalizationTerms::POP_TEXT_ERROR_FATAL()});
+    if (message.level == Log::Level::Exception && !_isOpening
+        && !_windowHandler.IsOpenOrOpening(WindowType::ErrorPopup))
+        OpenPopup();
+}
+
+Task<> ExceptionsHandler::OpenPopup()
+{
+    _isOpening = true; // its own failure is told here, too
+    co_await _windowHandler.OpenWindowAndWait(
+        WindowType::ErrorPopup, ErrorPopupData{LocalizationTerms::POP_TEXT_ERROR_FATAL()});
+    _isOpening = false;
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/container/Container.h"
+#include "engine/frame/Frame.h"
 
 struct IWindowHandler;
 namespace Log
@@ -18,6 +19,8 @@ public:
 
 private:
     void OnLogMessageReceived(const Log::Message& message);
+    Task<> OpenPopup();
 
     IWindowHandler& _windowHandler;
+    bool _isOpening = false;
 };
