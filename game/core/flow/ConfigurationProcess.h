@@ -3,6 +3,7 @@
 #include "game/core/flow/ProcessController.h"
 #include "game/data/configuration/CloudServicesFacade.h"
 #include "game/data/configuration/ConfigHolder.h"
+#include "game/ui/shell/InternetCheckerController.h"
 
 // The first step of a level's start: nothing in it goes without its tuning. A game that starts right in a level hasn't
 // been through the preloader, so the services start here.
@@ -10,7 +11,7 @@ class ConfigurationProcess : public Implements<IProcess>
 {
 public:
     ConfigurationProcess(GameScripts::Configs::IConfigHolder& configHolder, CloudServicesFacade& cloudServicesFacade,
-        ProcessController& processController);
+        InternetCheckerController& internetChecker, ProcessController& processController);
     int ProcessPriority() const override { return -100; }
     Task<> PreProcess() override;
     Task<> Process() override { co_return; }
@@ -18,4 +19,5 @@ public:
 private:
     GameScripts::Configs::IConfigHolder& _configHolder;
     CloudServicesFacade& _cloudServicesFacade;
+    InternetCheckerController& _internetChecker;
 };
