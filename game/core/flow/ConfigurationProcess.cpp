@@ -1,11 +1,15 @@
 #include "game/core/flow/ConfigurationProcess.h"
 
+#include "game/core/constants/Const.h"
+
 ConfigurationProcess::ConfigurationProcess(GameScripts::Configs::IConfigHolder& configHolder,
-    CloudServicesFacade& cloudServicesFacade, InternetCheckerController& internetChecker,
-    ProcessController& processController)
+    CloudServicesFacade& cloudServicesFacade, InternetCheckerController& internetChecker, AudioEventSystem& audioSystem,
+    SceneController& sceneController, ProcessController& processController)
     : _configHolder(configHolder)
     , _cloudServicesFacade(cloudServicesFacade)
     , _internetChecker(internetChecker)
+    , _audioSystem(audioSystem)
+    , _sceneController(sceneController)
 {
     processController.AddProcess(*this);
 }
@@ -14,8 +18,11 @@ Task<> ConfigurationProcess::PreProcess()
 {
     if (!_internetChecker.IsAutoChecking)
         _internetChecker.StartInternetChecking();
-    if (_configHolder.IsInit())
-        co_return;
-    _cloudServicesFacade.Init();
-    co_await Until([this] { return _configHolder.IsInit(); });
+    if (!_configHolder.IsInit())
+    {
+        _cloudServicesFacade.Init();
+        co_await Until([this] { return _configHolder.IsInit(); });
+    }
+    if (_sceneController.ActiveLevelName().empty())
+        co_await _audioSystem.LoadBanks(Const::LevelAudioBanks(_sceneController.ActiveSceneName()));
 }
