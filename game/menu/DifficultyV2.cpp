@@ -77,7 +77,7 @@ Task<> DifficultyViewV2::SelectDifficultyBtn(std::size_t index)
     _selectTextTween = TweenSize(selected, selectedSize);
     co_await NextFrame(); // its place is known by then
     Tween::MoveAxis(_triangleDecor->GetTransform(), 1, selected.GetTransform().GetPosition().y, markSeconds)
-        .SetClock(TweenClock::Unscaled);
+        .SetClock(TweenClock::Real);
 }
 
 DifficultyV2::DifficultyV2(DifficultyDataHolder& difficultyDataHolder, DifficultyViewV2& view,
@@ -120,15 +120,23 @@ void DifficultyV2::OnEvent(EventTag<DifficultyEvents::IBtnClick>, DifficultyBtn 
 {
     switch (button)
     {
-    case DifficultyBtn::Ghost: _globalDataHolder.Data().isTutorialActive = false; [[fallthrough]];
-    case DifficultyBtn::Normal:
-    case DifficultyBtn::Hard:
-    case DifficultyBtn::Insane: return DifficultyChanger(DifficultyMode(button));
-    case DifficultyBtn::Back: return Close();
-    case DifficultyBtn::Play: return Continue();
-    case DifficultyBtn::PlayNew: return NewGameCLick();
-    case DifficultyBtn::PlayForAds: return PlayForAds();
-    default: throw std::out_of_range("btnType");
+        case DifficultyBtn::Ghost:
+            _globalDataHolder.Data().isTutorialActive = false;
+            [[fallthrough]];
+        case DifficultyBtn::Normal:
+        case DifficultyBtn::Hard:
+        case DifficultyBtn::Insane:
+            return DifficultyChanger(DifficultyMode(button));
+        case DifficultyBtn::Back:
+            return Close();
+        case DifficultyBtn::Play:
+            return Continue();
+        case DifficultyBtn::PlayNew:
+            return NewGameCLick();
+        case DifficultyBtn::PlayForAds:
+            return PlayForAds();
+        default:
+            throw std::out_of_range("btnType");
     }
 }
 

@@ -3,21 +3,10 @@
 #include "game/core/pause/TimeManager.h"
 #include "game/data/records/ApplesHolder.h"
 #include "tests/game/data/SaveFolder.h"
-#include "tests/journeys/Journey.h"
+#include "tests/journeys/MainRoad.h"
 
 namespace
 {
-    void EnterTestLevel(Journey& journey)
-    {
-        journey.WaitFor("Play", 600);
-        journey.Press("Play");
-        journey.WaitFor("Tap to continue", 900);
-        journey.TakePicture("Loading");
-        journey.Press("Tap to continue");
-        journey.WaitUntilGone("Tap to continue");
-        EXPECT_EQ(journey.GetScene().GetName(), "TestScene");
-    }
-
     // How the music plays: 1 while the game is paused.
     float PausedMusic(IAudioSystem& audio)
     {
@@ -37,7 +26,10 @@ namespace
             auto& audio = services.Resolve<IAudioSystem>();
             auto& settings = services.Resolve<SettingsHolder>();
             auto& apples = services.Resolve<IApplesHolder>();
-            EnterTestLevel(journey);
+            LoadLevel(journey, "New game");
+            journey.TakePicture("Loading");
+            TapToContinue(journey);
+            EXPECT_EQ(journey.GetScene().GetName(), "TestScene");
             EXPECT_FALSE(time.IsPause());
             EXPECT_EQ(audio.CurrentThemeClip(), "event:/Themes/VevoDozoVavarTheme");
             EXPECT_EQ(PausedMusic(audio), 0);
@@ -60,8 +52,7 @@ namespace
             journey.WaitFor("Leave level");
             journey.Press("Leave level");
             journey.WaitFor("Tap to continue", 900);
-            journey.Press("Tap to continue");
-            journey.WaitUntilGone("Tap to continue");
+            TapToContinue(journey);
             journey.WaitFor("Play");
             EXPECT_EQ(audio.CurrentThemeClip(), "event:/Themes/MainMenu/MenuTheme");
         }
@@ -73,5 +64,19 @@ namespace
         journey.WaitFor("Left-handed controls");
         EXPECT_TRUE(journey.game.GetContainer().Resolve<SettingsHolder>().LeftHanded());
         journey.TakePicture("MenuSettings");
+        journey.Press("Close");
+        journey.WaitUntilGone("Left-handed controls");
+        journey.Press("Play");
+        journey.WaitFor("Continue");
+        journey.Step(30);
+        journey.TakePicture("Difficulty");
+        journey.Press("New game");
+        journey.WaitFor("Start a new game?");
+        journey.Step(30);
+        journey.TakePicture("StartNewGame");
+        journey.Press("No");
+        journey.WaitUntilGone("Start a new game?");
+        journey.Press("Continue");
+        journey.WaitFor("Tap to continue", 900);
     }
 }
