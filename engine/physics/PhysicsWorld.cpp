@@ -11,7 +11,6 @@ REGISTER_COMPONENT(Rigidbody)
 
 namespace
 {
-    constexpr float gravity = 9.81f;
 
     btVector3 To(const Vector3& v) { return {v.x, v.y, v.z}; }
     btQuaternion To(const Quaternion& q) { return {q.x, q.y, q.z, q.w}; }
@@ -138,7 +137,7 @@ PhysicsWorld& PhysicsWorld::Current()
 PhysicsWorld::PhysicsWorld()
     : _bullet(std::make_unique<Bullet>())
 {
-    _bullet->world.setGravity({0, -gravity, 0});
+    _bullet->world.setGravity({0, -Physics::gravity, 0});
     _bullet->world.getPairCache()->setOverlapFilterCallback(&_bullet->filter);
     _bullet->world.setForceUpdateAllAabbs(false);
     FrameLoop& loop = FrameLoop::Current();
@@ -452,8 +451,8 @@ void PhysicsWorld::RebuildBodies()
             bullet.setUserIndex2(object.GetLayer());
             bullet.setUserPointer(rigidbody);
             _bullet->world.addRigidBody(&bullet, 1, -1);
-            bullet.setGravity(
-                rigidbody->_useGravity && !rigidbody->_isKinematic ? btVector3(0, -gravity, 0) : btVector3(0, 0, 0));
+            bullet.setGravity(rigidbody->_useGravity && !rigidbody->_isKinematic ? btVector3(0, -Physics::gravity, 0)
+                                                                                 : btVector3(0, 0, 0));
             if (!rigidbody->_isKinematic)
             {
                 bullet.setLinearVelocity(To(rigidbody->_velocity) * bullet.getLinearFactor());
