@@ -257,7 +257,7 @@ void NavigationWorld::Build(Scene& scene, const Walker& walker)
     cacheParameters.walkableHeight = walker.height;
     cacheParameters.walkableRadius = walker.radius;
     cacheParameters.walkableClimb = walker.climb;
-    cacheParameters.maxSimplificationError = 1.1f;
+    cacheParameters.maxSimplificationError = 0.9f;
     cacheParameters.maxTiles = columns * rows * layersPerTile;
     cacheParameters.maxObstacles = 512;
     detour.cache->init(&cacheParameters, &detour.allocator, &detour.compressor, &detour.process);
