@@ -56,6 +56,8 @@ private:
     bool _hasPath = false, _isPending = false, _isOnLink = false;
     bool _isAside = false; // off the mesh that was carved under it, on its way back
     float _sinceRepath = 0;
+    float _heldUp = 0; // seconds
+    bool _squeezes = false; // past others who are in the way
     Link _link;
 
     BOOST_DESCRIBE_CLASS(NavigationAgent, (),

@@ -50,6 +50,7 @@ private:
     void OpenLink(std::size_t index, bool isOpen);
     void Plan(NavigationAgent& agent);
     void Walk(NavigationAgent& agent, float seconds);
+    void Squeeze(NavigationAgent& agent, float way, float seconds);
     Vector3 Avoid(const NavigationAgent& agent, Vector3 wanted) const;
     void RebuildTilesAt(const Vector3& point);
 
