@@ -4,10 +4,6 @@
 #include "engine/frame/Frame.h"
 
 struct IWindowHandler;
-namespace Log
-{
-    struct Message;
-}
 
 // Shows the player that something has gone wrong, instead of a game that silently misbehaves. One popup at a time: a
 // failure while it opens asks for no further one.
@@ -19,8 +15,8 @@ public:
 
 private:
     void OnLogMessageReceived(const Log::Message& message);
-    Task<> OpenPopup();
+    Task<> ShowPopup();
 
     IWindowHandler& _windowHandler;
-    bool _isOpening = false;
+    bool _isAsking = false;
 };

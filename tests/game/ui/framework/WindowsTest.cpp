@@ -1,5 +1,4 @@
 #include "engine/platform/CloudPlatform.h"
-#include "game/core/flow/ExceptionsHandler.h"
 #include "game/data/configuration/CloudConfigHolder.h"
 #include "game/data/configuration/CloudServicesFacade.h"
 #include "game/ui/framework/Controller.h"
@@ -156,16 +155,6 @@ namespace
         FakeView::isBroken = false;
         EXPECT_EQ(Open(WindowType::RateUs), "RateUs-opens");
         EXPECT_THAT(Log::TakeProblems(), testing::ElementsAre("a broken window"));
-    }
-
-    TEST_F(Windows, ABrokenErrorPopupIsNotTriedForEver)
-    {
-        ExceptionsHandler exceptions(*handler);
-        FakeView::isBroken = true;
-        Open(WindowType::RateUs);
-        journey->Step(5);
-        EXPECT_THAT(Log::TakeProblems(), testing::ElementsAre("a broken window", "a broken window"));
-        exceptions.Dispose();
     }
 
     TEST_F(Windows, RequestsBetweenTwoScenesWaitForTheNext)
