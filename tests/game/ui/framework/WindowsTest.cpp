@@ -189,6 +189,7 @@ namespace
 
     TEST_F(Windows, AnotherOneTellsWhyOneCantOpen)
     {
+        journey->Until("the internet is found", [this] { return Get<IInternetStatus>().HasInternet(); });
         EXPECT_EQ(Open(WindowType::DailyTasks), "DailyTasks-opens");
         Close(WindowType::DailyTasks);
         CloudPlatform::Current().isOnline = false;
