@@ -8,7 +8,8 @@ namespace
     {
         PlayerJourney journey;
         auto& state = journey.Get<PlayerStateHolder>();
-        const Vector3 crate = journey.Find("course/crate").GetPosition(), beam = journey.Find("course/beam").GetPosition();
+        const Vector3 crate = journey.Find("course/crate").GetPosition(),
+                      beam = journey.Find("course/beam").GetPosition();
         journey.WalkTo(crate - Vector3{1.3f, 0, 0}, 0.2f);
         journey.LookAt(beam + Vector3{0, 1.3f, 0});
         Input::Key("W", true);
