@@ -55,6 +55,8 @@ private:
     PathStatus _status = PathStatus::Invalid;
     bool _hasPath = false, _isPending = false, _isOnLink = false;
     float _sinceRepath = 0;
+    float _heldUp = 0; // seconds
+    bool _squeezes = false; // past others who are in the way
     Link _link;
 
     BOOST_DESCRIBE_CLASS(NavigationAgent, (),

@@ -22,6 +22,7 @@ namespace
     constexpr int layersPerTile = 8;
     constexpr float linkRadius = 0.6f;
     constexpr std::size_t longestPath = 256;
+    constexpr float patience = 0.8f; // seconds that somebody lets others hold him up
 
     const std::vector<std::string>& AreaNames()
     {
@@ -528,6 +529,20 @@ void NavigationWorld::Plan(NavigationAgent& agent)
 }
 
 // Round others, the less important one more: a step aside to the side on which there is more room.
+// In a doorway two would step aside for ever: who gets nowhere for a while no longer minds the others.
+void NavigationWorld::Squeeze(NavigationAgent& agent, float way, float seconds)
+{
+    const bool isWalking
+        = agent._hasPath && !agent.isStopped && !agent._isOnLink && agent.GetRemainingDistance() > 0.3f;
+    if (isWalking && way < agent.speed * seconds * 0.3f)
+        agent._heldUp += seconds;
+    else
+        agent._heldUp = std::max(0.0f, agent._heldUp - seconds * 0.5f);
+    if (agent._heldUp > patience)
+        agent._squeezes = true;
+    else if (agent._heldUp == 0)
+        agent._squeezes = false;
+}
 Vector3 NavigationWorld::Avoid(const NavigationAgent& agent, Vector3 wanted) const
 {
     const float speed = wanted.Length();
@@ -587,7 +602,8 @@ void NavigationWorld::Walk(NavigationAgent& agent, float seconds)
             wanted = way.Normalized() * speed;
         }
     }
-    wanted = Avoid(agent, wanted);
+    if (!agent._squeezes)
+        wanted = Avoid(agent, wanted);
     agent._velocity.y = 0;
     agent._velocity
         = MoveTowards(agent._velocity, wanted, agent.acceleration * seconds * (wanted == Vector3::zero ? 2.0f : 1.0f));
@@ -660,7 +676,9 @@ void NavigationWorld::Update()
             Plan(agent);
         if (seconds <= 0 || agent._polygon == 0)
             continue;
+        const Vector3 before = agent._position;
         Walk(agent, seconds);
+        Squeeze(agent, Distance(agent._position, before), seconds);
         if (agent.updatePosition)
             transform.SetPosition(agent._position + Vector3::up * agent.baseOffset);
         const Vector3 flat{agent._velocity.x, 0, agent._velocity.z};

@@ -43,6 +43,7 @@ private:
     void Carve();
     void Plan(NavigationAgent& agent);
     void Walk(NavigationAgent& agent, float seconds);
+    void Squeeze(NavigationAgent& agent, float way, float seconds);
     Vector3 Avoid(const NavigationAgent& agent, Vector3 wanted) const;
     void RebuildTilesAt(const Vector3& point);
 

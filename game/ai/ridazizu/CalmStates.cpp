@@ -11,7 +11,7 @@
 namespace
 {
     constexpr float stuckInterval = 3, stuckDelay = 1; // seconds
-    constexpr float stuckTolerance = 0.05f; // an agent that is held up still jitters
+    constexpr float stuckTolerance = 0.2f; // an agent that is held up still jitters
     constexpr float standingSpeed = 0.04f, standingSeconds = 1;
     constexpr float arrivalDistance = 1;
 

@@ -9,7 +9,7 @@
 namespace
 {
     constexpr float lostSightDelay = 0.2f, popupDelay = 0.6f; // seconds
-    constexpr float faceHeight = 0.75f; // above his feet
+    constexpr float faceHeight = 1.5f; // above his feet
 }
 
 RidazizuChasePlayerState::RidazizuChasePlayerState(
@@ -96,16 +96,24 @@ Routine RidazizuCatchPlayerState::Start()
     }
     ridazizu->PlayerController->Catch();
     _isStateActive = true;
-    const Quaternion view
-        = Quaternion::LookRotation(self.GetPosition() + Vector3::up * faceHeight - player.GetPosition());
     Event1(BaseAI);
-    const float seconds = Angle(view, player.GetRotation()) * PlayerRotationTimePerDegree;
-    _tween = Tween::Rotate(player, view.EulerAngles(), seconds);
+    TurnPlayer(self.GetPosition() + Vector3::up * faceHeight);
     co_await Until([tween = _tween] { return !tween.IsActive(); });
     _tween = {};
     co_await Seconds(popupDelay);
     _isStateActive = false;
     OpenRebornPopup(*ridazizu);
+}
+
+// The body turns to the side, the camera up or down: his eyes stay where they are.
+void RidazizuCatchPlayerState::TurnPlayer(const Vector3& lookAt)
+{
+    Transform& body = BaseAI.PlayerController->GetTransform();
+    Transform& eyes = BaseAI.PlayerController->View().MainCamera();
+    const Quaternion view = Quaternion::LookRotation(lookAt - eyes.GetPosition());
+    const float seconds = Angle(view, eyes.GetRotation()) * PlayerRotationTimePerDegree;
+    _nod = Tween::Rotate(eyes, {view.EulerAngles().x, 0, 0}, seconds, true);
+    _tween = Tween::Rotate(body, {0, view.EulerAngles().y, 0}, seconds);
 }
 
 void RidazizuCatchPlayerState::OpenRebornPopup(Ridazizu& ridazizu)
@@ -128,6 +136,7 @@ void RidazizuCatchPlayerState::Dispose(bool)
     if (!std::exchange(_isStateActive, false))
         return;
     _tween.Kill();
+    _nod.Kill();
     if (BaseAI.PlayerController)
         BaseAI.PlayerController->UnCatch();
 }

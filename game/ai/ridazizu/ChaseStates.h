@@ -30,10 +30,11 @@ public:
     void Dispose(bool force) override;
 
 private:
+    void TurnPlayer(const Vector3& lookAt);
     void OpenRebornPopup(Ridazizu& ridazizu);
 
     bool _isStateActive = false; // the player is caught and the popup isn't open yet
-    Tween _tween; // turns the player
+    Tween _tween, _nod; // turn the player
     PlayerStateHolder& _playerStateHolder;
     IWindowHandler& _windowHandler;
 };
