@@ -189,9 +189,13 @@ namespace
 
     TEST_F(Windows, AnotherOneTellsWhyOneCantOpen)
     {
+        auto& checker = Get<InternetCheckerController>();
+        checker.StartInternetChecking();
+        journey->Until("the internet is found", [&] { return checker.HasInternet(); });
         EXPECT_EQ(Open(WindowType::DailyTasks), "DailyTasks-opens");
         Close(WindowType::DailyTasks);
         CloudPlatform::Current().isOnline = false;
+        checker.StartInternetChecking();
         journey->Until("the internet is missed", [this] { return !Get<IInternetStatus>().HasInternet(); });
         EXPECT_EQ(Open(WindowType::DailyTasks), "NoInternetInfo-opens");
         EXPECT_EQ(Open(WindowType::AdsSaleInfo), "ErrorPopup-opens") << "there is no shop yet";
