@@ -72,7 +72,7 @@ namespace
         evening.WaitUntilGone("Caught!");
         EXPECT_FALSE(evening.IsCaught());
         EXPECT_TRUE(evening.Is(StateAiType::Stunned));
-        evening.Step(60);
+        evening.LookAt(evening.HisFace());
         evening.TakePicture("EveningStunned");
         EXPECT_TRUE(evening.Is(StateAiType::Stunned));
 
