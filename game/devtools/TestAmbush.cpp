@@ -11,6 +11,6 @@ REGISTER_COMPONENT(TestAmbush)
 void TestAmbush::OnTriggerEnter(Collider& other)
 {
     Ridazizu* ridazizu = _npcLevelSpawner->Ridazizu();
-    if (ridazizu != nullptr && EntityExtensions::IsPlayer(other.GetObject()) && !ridazizu->GetObject().IsActive())
+    if (ridazizu != nullptr && EntityExtensions::IsPlayer(other.GetObject()) && !std::exchange(_isSprung, true))
         ridazizu->SetActiveAi(true);
 }

@@ -13,4 +13,5 @@ public:
 
 private:
     NpcLevelSpawner* _npcLevelSpawner = nullptr;
+    bool _isSprung = false;
 };

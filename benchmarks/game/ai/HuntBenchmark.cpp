@@ -9,6 +9,8 @@
 #include <benchmark/benchmark.h>
 #include <unistd.h>
 
+#include <fstream>
+
 namespace
 {
     struct Crowd : Object
@@ -22,6 +24,13 @@ namespace
             const Vector3 place{float(i % 10) * 2 - 9, 0, float(i / 10) * -1.5f};
             crowd.hunters.push_back(co_await pool.PopAsync<Ridazizu>("Ridazizu", place, {}));
         }
+    }
+
+    double Megabytes() // of memory in use
+    {
+        long pages = 0;
+        std::ifstream("/proc/self/statm").ignore(100, ' ') >> pages;
+        return double(pages) * double(sysconf(_SC_PAGESIZE)) / 1e6;
     }
 
     // A frame of the hunting ground, in which everybody runs after a player who circles and is never caught.
@@ -62,12 +71,14 @@ namespace
             for (int i = 0; i < 200; ++i)
                 step();
             double hunting = 0;
+            const double before = Megabytes();
             for (auto _ : state)
             {
                 step();
                 for (const Ridazizu* each : crowd.hunters)
                     hunting += IsChasing(each->CurrentState().StateType());
             }
+            state.counters["growthMB"] = Megabytes() - before;
             state.counters["hunting"] = hunting / double(state.iterations());
         }
         std::filesystem::remove_all(folder);

@@ -1,5 +1,7 @@
+#include "engine/navigation/NavigationSurface.h"
+#include "game/core/audio/AudioEventSystem.h"
 #include "game/data/records/ApplesHolder.h"
-#include "game/ui/framework/IWindowHandler.h"
+#include "game/level/BrokenGlass.h"
 #include "tests/game/ai/Hunt.h"
 
 namespace
@@ -101,6 +103,7 @@ namespace
     {
         Hunt hunt;
         Ridazizu& him = *hunt.ridazizu;
+        auto& audio = hunt.game.GetContainer().Resolve<IAudioSystem>();
         for (const StateAiType kind : {StateAiType::ChasePlayer, StateAiType::CatchPlayer, StateAiType::Paralyzed})
         {
             hunt.PlacePlayer({0, 0, 0});
@@ -109,7 +112,10 @@ namespace
                 him.SetParalyzed(StunType::Freeze);
             ASSERT_TRUE(hunt.Becomes(kind));
             hunt.Step(5);
+            const auto isPursuit = [&] { return audio.CurrentThemeClip() == "event:/Themes/PursuitTheme"; };
+            EXPECT_EQ(isPursuit(), kind == StateAiType::ChasePlayer);
             him.SetActiveAi(false);
+            EXPECT_FALSE(isPursuit());
             hunt.Step(5);
             EXPECT_FALSE(hunt.Get<PlayerStateHolder>().HasState(PlayerState::IsCaught));
             hunt.HidePlayer();
@@ -191,5 +197,25 @@ namespace
             }));
         EXPECT_GT(highest, 0.6f);
         EXPECT_TRUE(hunt.Within(4, [&] { return him.GetTransform().GetPosition().z > 4.5f; }));
+    }
+
+    TEST(Ridazizu, AWindowIsAWayOnceItIsBroken)
+    {
+        Hunt hunt;
+        Ridazizu& him = *hunt.ridazizu;
+        auto& link = *hunt.Find("ground/window").Find<NavigationLink>();
+        EXPECT_FALSE(link.IsEnabled());
+        hunt.Put({0, 0, -1}, {-5, 0, -1});
+        him.WalkToDestination({-6, 0, -4});
+        EXPECT_FALSE(link.IsEnabled());
+        hunt.Find("ground/pane").Find<BrokenGlass>()->Break();
+        EXPECT_TRUE(link.IsEnabled());
+        him.SetState<RidazizuIdleWaitingState>(EnemyState::Idle);
+        him.OnDisableMeshLinksEvent();
+        EXPECT_FALSE(link.IsEnabled());
+        hunt.Put({-6.5f, 0, -0.8f}, {-6.5f, 0, -4});
+        him.WalkToDestination({-6.5f, 0, -5});
+        EXPECT_TRUE(hunt.Becomes(StateAiType::Jump, 3));
+        EXPECT_TRUE(hunt.Within(4, [&] { return him.GetTransform().GetPosition().z < -4; }));
     }
 }
