@@ -1,6 +1,7 @@
 #include "engine/platform/Application.h"
 #include "game/ai/ridazizu/Ridazizu.h"
 #include "game/core/ZanthorProjectInstaller.h"
+#include "game/devtools/TestAmbush.h"
 #include "game/level/CheckingObstacleCatching.h"
 #include "game/level/NpcLevelSpawner.h"
 #include "game/player/PlayerControllerNew.h"
@@ -53,6 +54,7 @@ namespace
             }
             Container& container = game.GetScenes().GetActive()->GetContainer();
             auto& player = container.Resolve<PlayerControllerNew>();
+            game.GetScenes().GetActive()->Find<TestAmbush>()->Destroy(); // or another one would come
             spawner->Ridazizu()->SetActiveAi(false);
             Crowd crowd;
             Spawn(container.Resolve<ViewPool>(), crowd, int(state.range(0)));
