@@ -80,6 +80,7 @@ namespace
                 for (const Ridazizu* each : crowd.hunters)
                     hunting += IsChasing(each->CurrentState().StateType());
             }
+            state.counters["MB"] = Megabytes();
             state.counters["growthMB"] = Megabytes() - before;
             state.counters["hunting"] = hunting / double(state.iterations());
         }
