@@ -202,6 +202,8 @@ NavigationWorld::~NavigationWorld() = default;
 
 bool NavigationWorld::HasMesh() const { return _detour != nullptr && _detour->isBuilt; }
 
+const dtNavMesh& NavigationWorld::GetMesh() const { return *_detour->mesh; }
+
 void NavigationWorld::Clear()
 {
     _detour.reset();

@@ -4,6 +4,7 @@
 #include "engine/navigation/NavigationSurface.h"
 
 class Scene;
+class dtNavMesh;
 
 // The mesh behind the components, and the walking of all agents; gone with the frame loop.
 class NavigationWorld : public Object
@@ -20,6 +21,7 @@ public:
     void Build(Scene& scene, const Walker& walker);
     void Clear();
     bool HasMesh() const;
+    const dtNavMesh& GetMesh() const; // the library's, to draw and to measure
 
     unsigned AddObstacle(const Vector3& center, const Vector3& size, float yaw);
     void RemoveObstacle(unsigned number);

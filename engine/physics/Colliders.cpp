@@ -51,7 +51,11 @@ void Collider::SetTrigger(bool isTrigger)
 }
 
 void Collider::SetCenter(const Vector3& center) { _center = center, Change(); }
-void Collider::SetFriction(float friction) { _friction = friction, Change(); }
+void Collider::SetFriction(float friction)
+{
+    _friction = friction;
+    PhysicsWorld::Current().ChangeSurface(*this);
+}
 void BoxCollider::SetSize(const Vector3& size) { _size = size, Change(); }
 void SphereCollider::SetRadius(float radius) { _radius = radius, Change(); }
 void CapsuleCollider::SetRadius(float radius) { _radius = radius, Change(); }

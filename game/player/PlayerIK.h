@@ -63,6 +63,8 @@ public:
     void SetAcnhors(SceneObject* right, SceneObject* left);
     void SetLeftFingers(const FingerTransforms& pose) { leftHand.SetFingers(pose); }
     void SetRightFingers(const FingerTransforms& pose) { rightHand.SetFingers(pose); }
+    const HandBone& LeftHand() const { return leftHand; }
+    const HandBone& RightHand() const { return rightHand; }
     const ::ChestBones& ChestBones() const { return chestBones; }
     Animator* Anim() const;
 

@@ -17,6 +17,8 @@ Task<ScenarioView*> ScenarioViewPool::Pop(WindowType type)
         throw std::runtime_error("You have not added window config " + ToString(type) + ".");
     const std::shared_ptr<Template> stored = co_await _assets.Get<Template>(_requestor, found->second);
     ScenarioView* view = stored->Instantiate(*SceneManager::Current().GetActive()).Find<ScenarioView>();
+    if (RectTransform::Of(view->GetObject()) == nullptr)
+        throw std::runtime_error("the window " + found->second + " has no RectTransform");
     view->OwnerPool = *this;
     co_return view;
 }

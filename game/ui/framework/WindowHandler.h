@@ -42,7 +42,7 @@ private:
     Task<> RunOpenings();
     Task<> Show(WindowRequestPointer request);
     void BlockBelow(std::size_t index);
-    void UnblockFromTop();
+    void UnblockFromTop(const IWindowController& closed);
     void RemoveWindowInternal(IWindowController& controller);
     int GetTopOrder() const;
 

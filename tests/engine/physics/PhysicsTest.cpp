@@ -1,4 +1,6 @@
 #include "engine/physics/Physics.h"
+#include "engine/physics/StairClimber.h"
+#include "engine/render/Mesh.h"
 #include "engine/scene/Scene.h"
 #include "tests/Story.h"
 
@@ -161,7 +163,127 @@ namespace
         ball.SetGravity(false);
         ball.SetContinuous(true);
         ball.SetVelocity({0, 0, 60});
+        ball.GetObject().Add<Sensor>();
         world.Step(30);
         EXPECT_LT(ball.GetObject().GetPosition().z, 10);
+        EXPECT_EQ(Story(), "ballxwall60") << "the whole speed counts, not what was left of it at the wall";
+    }
+
+    // Walks as a player does: its velocity is written in every fixed step.
+    struct Walker : Component
+    {
+        Vector3 way;
+        void OnFixedStep() override
+        {
+            auto* body = GetObject().Find<Rigidbody>();
+            body->SetVelocity({way.x, body->GetVelocity().y - 0.2f, way.z});
+        }
+    };
+
+    TEST(Physics, PeopleClimbStairsAndSlopesButNoWalls)
+    {
+        PhysicsScene world;
+        world.Floor();
+        for (int i = 0; i < 10; ++i)
+            world.Box("stair", {0, 0.18f * float(i), 3 + 0.3f * float(i)}, {2, 0.36f, 0.3f});
+        world.Box("ramp", {5, 0, 5}, {2, 0.2f, 8}).SetEulerAngles({-30, 0, 0});
+        world.Box("wall", {-5, 1, 3}, {2, 2, 0.3f});
+        const auto walk = [&](float x)
+        {
+            SceneObject& person = world.scene.Add("person");
+            person.SetPosition({x, 0.01f, 0});
+            auto& capsule = person.Add<CapsuleCollider>();
+            capsule.SetRadius(0.3f);
+            capsule.SetHeight(1.6f);
+            capsule.SetCenter({0, 0.8f, 0});
+            person.Add<Rigidbody>().SetFrozenRotation(true, true, true);
+            person.Add<Walker>().way = {0, 0, 3};
+            person.Add<StairClimber>();
+            return &person;
+        };
+        const SceneObject *onStairs = walk(0), *onRamp = walk(5), *atWall = walk(-5);
+        float highest = 0;
+        for (int i = 0; i < 160; ++i)
+        {
+            world.Step();
+            highest = std::max(highest, onStairs->GetPosition().y);
+        }
+        EXPECT_NEAR(highest, 1.8f, 0.06f) << "up all stairs, without a hop at the top";
+        EXPECT_GT(onRamp->GetPosition().y, 1.5f);
+        EXPECT_NEAR(atWall->GetPosition().z, 2.55f, 0.01f);
+        EXPECT_NEAR(atWall->GetPosition().y, 0, 0.01f);
+    }
+
+    TEST(Physics, ThingsTurnAboutTheirMiddle)
+    {
+        PhysicsScene world;
+        world.Floor();
+        SceneObject& bottle = world.scene.Add("bottle"); // its origin is at its foot
+        bottle.SetPosition({0, 0.01f, 0});
+        bottle.SetEulerAngles({0, 0, 35});
+        auto& box = bottle.Add<BoxCollider>();
+        box.SetSize({0.2f, 1, 0.2f});
+        box.SetCenter({0, 0.5f, 0});
+        bottle.Add<Rigidbody>();
+        world.Step(200);
+        EXPECT_LT(std::abs(bottle.GetUp().y), 0.1f) << "it has fallen over instead of standing up again";
+        EXPECT_NEAR(bottle.TransformPoint({0, 0.5f, 0}).y, 0.1f, 0.02f);
+        EXPECT_TRUE(bottle.Find<Rigidbody>()->IsSleeping());
+    }
+
+    TEST(Physics, BothHearOfAnImpactThatOneDoesNotSurvive)
+    {
+        struct Fragile : Component
+        {
+            void OnContact(const Contact&) override { GetObject().Destroy(); }
+        };
+        PhysicsScene world;
+        world.Floor().Add<Sensor>();
+        world.Falling("glass", {0, 1, 0}).GetObject().Add<Fragile>();
+        world.Falling("stone", {3, 1, 0});
+        world.Step(30);
+        EXPECT_EQ(Story(), "floorxglass3 floorxstone3");
+        world.Step(200); // at rest, and asleep
+        world.scene.Find<Sensor>()->GetObject().Find<Collider>()->SetFriction(0.1f);
+        world.Falling("ball", {3, 2, 0});
+        world.Step(100);
+        EXPECT_EQ(Story(), "") << "the stone has been lying there all the time";
+    }
+
+    TEST(Physics, PassengersGoTheWayOnce)
+    {
+        PhysicsScene world;
+        SceneObject& lift = world.Box("lift", {0, 0, 0}, {4, 0.5f, 4});
+        Rigidbody& standing = world.Falling("standing", {-1, 0.76f, 0});
+        Rigidbody& parented = world.Falling("parented", {1, 0.76f, 0});
+        parented.GetObject().SetParent(&lift);
+        world.Step(100);
+        for (int i = 0; i < 100; ++i)
+        {
+            lift.Translate({0.02f, 0.02f, 0});
+            world.Step();
+        }
+        EXPECT_LT(Distance(standing.GetObject().GetPosition(), {1, 2.75f, 0}), 0.05f);
+        EXPECT_LT(Distance(parented.GetObject().GetPosition(), {3, 2.75f, 0}), 0.05f);
+    }
+
+    TEST(Physics, MeshesStandAsTheyAreAndFallAsTheirHull)
+    {
+        PhysicsScene world;
+        const auto wedge = std::make_shared<Mesh>();
+        std::vector<MeshVertex> vertices(4);
+        vertices[1].position = {2, 0, 0};
+        vertices[2].position = {0, 0, 2};
+        vertices[3].position = {0, 1, 0};
+        wedge->SetTriangles(vertices, {0, 1, 2, 0, 3, 1, 0, 2, 3, 1, 3, 2});
+        world.Floor();
+        SceneObject& thing = world.scene.Add("wedge");
+        thing.SetPosition({0, 0.5f, 0});
+        thing.Add<MeshCollider>().SetMesh(wedge);
+        EXPECT_NEAR(Physics::Raycast({0.5f, 5, 0.5f}, {0, -1, 0}).point.y, 1.0f, 0.02f) << "known in the same frame";
+        Rigidbody& body = thing.Add<Rigidbody>();
+        world.Step(200);
+        EXPECT_TRUE(body.IsSleeping());
+        EXPECT_NEAR(thing.GetPosition().y, 0, 0.03f);
     }
 }
