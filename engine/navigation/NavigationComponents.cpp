@@ -8,6 +8,11 @@ REGISTER_COMPONENT(NavigationObstacle)
 REGISTER_COMPONENT(NavigationLink)
 REGISTER_COMPONENT(NavigationAgent)
 
+namespace
+{
+    constexpr double restingTime = 0.1; // carving costs more than a frame should spend on every step of a moving door
+}
+
 void NavigationSurface::OnWake() { Build(); }
 void NavigationSurface::OnDestroy() { NavigationWorld::Current().Clear(); }
 void NavigationSurface::Build() { NavigationWorld::Current().Build(GetScene(), {_radius, _height, _climb, _slope}); }
@@ -19,16 +24,25 @@ void NavigationObstacle::OnEnable()
     _number = NavigationWorld::Current().AddObstacle(
         transform.TransformPoint(center), scaled, transform.GetEulerAngles().y);
     _version = transform.GetVersion();
+    _movedAt = -1;
 }
 
 void NavigationObstacle::OnDisable() { NavigationWorld::Current().RemoveObstacle(std::exchange(_number, 0)); }
 
 void NavigationObstacle::OnFrame()
 {
-    if (GetTransform().GetVersion() == _version)
-        return;
-    OnDisable();
-    OnEnable();
+    const double now = FrameLoop::Current().GetClock().time;
+    if (const unsigned version = GetTransform().GetVersion(); version != _version)
+    {
+        GetTransform().GetPosition(); // read, so that the next change is told
+        _version = version;
+        _movedAt = now;
+    }
+    else if (_movedAt >= 0 && now - _movedAt > restingTime)
+    {
+        OnDisable();
+        OnEnable();
+    }
 }
 
 Vector3 NavigationLink::GetStart() const { return GetTransform().GetPosition(); }

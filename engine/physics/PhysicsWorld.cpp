@@ -7,7 +7,6 @@
 
 namespace
 {
-    constexpr float gravity = 9.81f;
     constexpr float hullMargin = 0.005f;
 
     std::unique_ptr<PhysicsWorld> world;
@@ -72,7 +71,7 @@ PhysicsWorld::PhysicsWorld()
 {
     gCalculateCombinedFrictionCallback = &CombineFriction;
     gCalculateCombinedRestitutionCallback = &CombineBounciness;
-    _bullet->world.setGravity({0, -gravity, 0});
+    _bullet->world.setGravity({0, -Physics::gravity, 0});
     _bullet->world.getPairCache()->setOverlapFilterCallback(&_bullet->filter);
     _bullet->world.setForceUpdateAllAabbs(false);
     FrameLoop& loop = FrameLoop::Current();
@@ -549,7 +548,7 @@ void PhysicsWorld::RebuildBody(Rigidbody& rigidbody)
     bullet.setUserIndex2(rigidbody.GetObject().GetLayer());
     bullet.setUserPointer(&rigidbody);
     _bullet->world.addRigidBody(&bullet, 1, -1);
-    bullet.setGravity({0, rigidbody._useGravity && !rigidbody._isKinematic ? -gravity : 0, 0});
+    bullet.setGravity({0, rigidbody._useGravity && !rigidbody._isKinematic ? -Physics::gravity : 0, 0});
     if (!rigidbody._isKinematic)
     {
         bullet.setLinearVelocity(To(rigidbody._velocity) * bullet.getLinearFactor());

@@ -86,6 +86,7 @@ public:
     virtual void SetAnimation(AnimState state);
     void SetPositionAndRotation(const Vector3& position, const Quaternion& rotation);
     void TurnTo(const Vector3& point); // upright
+    void PlaceAgent();
     // Goes to the end of the way there, which comes back; empty, and an error in the log, when there is none.
     std::optional<Vector3> TryGoToTargetPosition(const Vector3& point);
 

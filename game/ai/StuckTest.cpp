@@ -5,7 +5,7 @@
 namespace
 {
     constexpr float stuckInterval = 3, stuckDelay = 1; // seconds
-    constexpr float stuckTolerance = 0.05f; // an agent that is held up still jitters
+    constexpr float stuckTolerance = 0.2f; // an agent that is held up still jitters
 }
 
 bool StuckTest::IsStuck(float distance)

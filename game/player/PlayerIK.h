@@ -71,7 +71,7 @@ public:
     void OnLate() override;
 
 private:
-    void PlaceArms();
+    void ReachForGrips();
     bool IsHolding() const;
     bool IsTwoHanded() const { return itemSize == ItemSize::Big || itemSize == ItemSize::Middle; }
 

@@ -70,6 +70,22 @@ namespace
         }
         state.counters["corners"] = corners;
     }
+
+    // The frame in which a door closes or opens.
+    void DoorCarves(benchmark::State& state)
+    {
+        House house;
+        SceneObject& door = house.scene.Add("door");
+        door.SetPosition({20, 1, 0});
+        auto& obstacle = door.Add<NavigationObstacle>();
+        obstacle.size = {2, 2, 0.3f};
+        for (auto _ : state)
+        {
+            obstacle.SetEnabled(!obstacle.IsEnabled());
+            house.loop.Step(0.02);
+        }
+    }
+    BENCHMARK(DoorCarves)->Unit(benchmark::kMillisecond);
     BENCHMARK(PathByBareDetour)->Arg(0)->Arg(1)->Unit(benchmark::kMicrosecond);
     BENCHMARK(PathThroughLayer)->Arg(0)->Arg(1)->Unit(benchmark::kMicrosecond);
 }

@@ -1,9 +1,14 @@
 #include "game/ai/drones/ScorpionDataHolder.h"
 
+#include "engine/scene/ContentCheck.h"
 #include "game/core/constants/Const.h"
 #include "game/core/flow/SceneController.h"
 #include "game/data/configuration/ConfigHolderBase.h"
 #include "game/data/difficulty/DifficultyDataHolder.h"
+
+#define KEY(mode) ContentCheck::AddRecord<ScorpionLevelConfig>("resources/RemoteConfigs/ScorpionConfig" mode ".json")
+[[maybe_unused]] static const bool areChecked[] = {KEY("Normal"), KEY("Hard"), KEY("Insane")};
+#undef KEY
 
 namespace
 {

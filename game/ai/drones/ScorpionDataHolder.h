@@ -26,10 +26,11 @@ BOOST_DESCRIBE_STRUCT(ScorpionConfig, (),
 
 struct ScorpionLevelConfig
 {
+    bool correctParseMarker = false;
     ScorpionConfig ZuzeRuze, RoviZav;
     bool operator==(const ScorpionLevelConfig&) const = default;
 };
-BOOST_DESCRIBE_STRUCT(ScorpionLevelConfig, (), (ZuzeRuze, RoviZav))
+BOOST_DESCRIBE_STRUCT(ScorpionLevelConfig, (), (correctParseMarker, ZuzeRuze, RoviZav))
 
 // Picks the tuning of the ground drones by difficulty and level. One per level.
 class ScorpionDataHolder : public Object

@@ -142,10 +142,7 @@ Routine RidazizuAngryState::Start()
         co_return;
     ridazizu->NavAgent().speed = 0;
     if (Value)
-    {
-        const Vector3 provoker = Value->GetPosition();
-        ridazizu->GetTransform().LookAt({provoker.x, ridazizu->GetTransform().GetPosition().y, provoker.z});
-    }
+        ridazizu->TurnTo(Value->GetPosition());
     ridazizu->SetAnimation(AnimState::Angry);
     _audioSystem.PlaySound("event:/RidazizuAngryRuk");
     co_await NextFrame();

@@ -136,4 +136,63 @@ namespace
         EXPECT_LT(first.GetRemainingDistance(), 0.05f);
         EXPECT_LT(second.GetRemainingDistance(), 0.05f);
     }
+
+    TEST(Navigation, PeopleWaitAwayFromAShutDoor)
+    {
+        Rooms rooms;
+        rooms.door->SetActive(true);
+        rooms.Step(5);
+        NavigationAgent& agent = rooms.Agent({-5, 0, 0});
+        ASSERT_TRUE(agent.SetDestination({3, 0, 0}));
+        rooms.Step(200);
+        EXPECT_EQ(agent.GetPathStatus(), PathStatus::Partial);
+        const Vector3 at = agent.GetTransform().GetPosition();
+        EXPECT_LT(at.x, -0.3f - agent.radius + 0.05f);
+        EXPECT_GT(at.x, -1.2f);
+        EXPECT_NEAR(at.y, 0, 0.01f) << "feet on the floor";
+    }
+
+    TEST(Navigation, WhoeverADoorCatchesStepsAside)
+    {
+        Rooms rooms;
+        NavigationAgent& agent = rooms.Agent({0.1f, 0, 0});
+        rooms.Step(1);
+        rooms.door->SetActive(true);
+        Vector3 before = agent.GetTransform().GetPosition();
+        for (int i = 0; i < 60; ++i)
+        {
+            rooms.Step(1);
+            const Vector3 at = agent.GetTransform().GetPosition();
+            ASSERT_LT(Distance(at, before), 0.05f) << "no leap";
+            before = at;
+        }
+        EXPECT_GT(std::abs(before.x), 0.6f);
+        rooms.door->Translate({0, 0, 6}); // the leaf slides away, switched on
+        rooms.Step(1);
+        EXPECT_EQ(Navigation::CalculatePath({-5, 0, 0}, {3, 0, 0}).status, PathStatus::Partial);
+        rooms.Step(10);
+        EXPECT_EQ(Navigation::CalculatePath({-5, 0, 0}, {3, 0, 0}).status, PathStatus::Complete);
+    }
+
+    TEST(Navigation, LinksOpenAndClose)
+    {
+        Rooms rooms;
+        const Vector3 from{-5, 0, 0}, ledge{-15, 1.5f, 0};
+        auto* link = rooms.scene.Find<NavigationLink>();
+        for (const bool isOpen : {true, false, true})
+        {
+            link->SetEnabled(isOpen);
+            EXPECT_EQ(
+                Navigation::CalculatePath(from, ledge).status, isOpen ? PathStatus::Complete : PathStatus::Partial);
+        }
+        link->GetTransform().SetPosition({-9, 0, 3});
+        link->SetEnabled(false);
+        link->SetEnabled(true);
+        const NavigationPath path = Navigation::CalculatePath(from, ledge);
+        EXPECT_EQ(path.status, PathStatus::Complete);
+        EXPECT_TRUE(std::any_of(path.corners.begin(), path.corners.end(),
+            [](const Vector3& each) {
+                return Distance(each, {-9, 0, 3}) < 0.2f;
+            }));
+    }
 }
