@@ -23,9 +23,10 @@ class GuardGround : public Component, public IInstaller
 public:
     void Install(Container& container) override;
     void Inject(ViewPool& viewPool) { _viewPool = &viewPool; }
-    void OnStart() override;
+    void OnStart() override { Begin(); }
 
 private:
+    Task<> Begin();
     Task<> Spawn(GuardSpawn spawn);
 
     std::vector<GuardSpawn> spawns;

@@ -4,6 +4,8 @@
 #include "game/ai/ridazizu/Ridazizu.h"
 #include "game/ai/shopkeeper/MrZod.h"
 #include "game/level/NpcLevelSpawner.h"
+#include "game/player/InputSystem.h"
+#include "game/player/PlayerStateHolder.h"
 #include "game/ui/hud/HudHandler.h"
 #include "tests/journeys/PlayerJourney.h"
 
@@ -95,8 +97,8 @@ namespace
         SceneObject& zod = journey.Find("ground/zod");
         int uses = 0;
         zod.Find<MrZod>()->OnInteracted.Add(&zod, [&uses] { ++uses; });
-        journey.Press("Action");
-        EXPECT_EQ(uses, 0) << "from afar";
+        journey.Get<InputSystem>().OnMrZodShopInvoke();
+        EXPECT_EQ(uses, 0) << "somebody uses a shop terminal";
         journey.WalkTo({0, 0, 11.4f});
         journey.LookAt(zod.GetPosition() + Vector3{0, 1.5f, 0});
         journey.Step(30);

@@ -16,7 +16,8 @@ namespace
     {
         void OnEvent(EventTag<IAlienCatAlertEvent>, const Vector3&, bool) override { ++calls; }
         void OnEvent(EventTag<IAlienCatInteractionCompleteEvent>) override { ++strokes; }
-        void OnEvent(EventTag<IAlertEvent>, const Vector3&, bool) override { ++alerts; }
+        void OnEvent(EventTag<IAlertEvent>, const Vector3& place, bool) override { alerts += place == creature; }
+        Vector3 creature;
         int calls = 0, strokes = 0, alerts = 0;
     };
 
@@ -28,6 +29,7 @@ namespace
             bus.Subscribe<IAlienCatAlertEvent>(&counter);
             bus.Subscribe<IAlienCatInteractionCompleteEvent>(&counter);
             bus.Subscribe<IAlertEvent>(&counter);
+            counter.creature = creature.GetPosition();
             guards.Remove({"probe"});
         }
         void GoTo(const SceneObject& creature) { guards.PlacePlayer(creature.TransformPoint({0, 0, 1.5f})); }

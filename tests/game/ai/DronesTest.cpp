@@ -10,10 +10,18 @@
 
 namespace
 {
-    // Counts the alerts of the scene.
+    // Counts its alerts.
     struct AlertCounter : Implements<IAlertEvent>
     {
-        void OnEvent(EventTag<IAlertEvent>, const Vector3&, bool) override { ++count; }
+        explicit AlertCounter(Transform& source)
+            : source(source)
+        {
+        }
+        void OnEvent(EventTag<IAlertEvent>, const Vector3& place, bool) override
+        {
+            count += place == source.GetPosition();
+        }
+        Transform& source;
         int count = 0;
     };
 
@@ -32,8 +40,8 @@ namespace
             guards.PlacePlayer(probe.GetTransform().TransformPoint({0, 0, 4}));
         }
         Guards guards;
-        AlertCounter alerts;
         ProbeAI& probe = *guards.Find("ground/probe").Find<ProbeAI>();
+        AlertCounter alerts{probe.GetTransform()};
     };
 
     TEST_F(ProbeTest, RaisesOneAlarmAtATimeAndOnlyAfterAWhile)
@@ -76,8 +84,8 @@ namespace
 
     TEST_F(ProbeTest, AHitBeforeItTakesOffDoesntGroundIt)
     {
-        Template& stored = *Assets::Load<Template>("ProbeDrone");
-        auto& late = *stored.Instantiate(guards.GetScene()).Find<ProbeAI>();
+        const auto stored = Assets::Load<Template>("ProbeDrone");
+        auto& late = *stored->Instantiate(guards.GetScene()).Find<ProbeAI>();
         late.GetTransform().SetPosition({0, 0, 8});
         late.ParalyzeDrone(StunType::Hit);
         late.SetPatrolPoints({guards.Find("ground/probe1")});
@@ -160,7 +168,7 @@ namespace
         EXPECT_EQ(drone.StunType, StunType::None);
         drone.GetObject().SetActive(false);
         drone.GetObject().SetActive(true);
-        EXPECT_EQ(Kind(), StateAiType::Patrolling);
+        EXPECT_TRUE(guards.Within(5, [&] { return Kind() == StateAiType::Patrolling; }));
     }
 
     TEST_F(GroundDroneTest, ForeignDataDoesNoHarm)

@@ -5,6 +5,7 @@ Guards::Guards(std::uint64_t seed)
     , player(&Get<PlayerControllerNew>())
 {
     HidePlayer();
+    Step(10); // the last ones arrive
     // The ground drones know the city and the laboratory only.
     EXPECT_THAT(Log::TakeProblems(), testing::ElementsAre(testing::HasSubstr("Returns ZuzeRuze config")));
 }

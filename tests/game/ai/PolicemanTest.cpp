@@ -40,6 +40,8 @@ namespace
         guards.PlacePlayer(street - Vector3{0, 0, 4});
         guards.Seconds(0.5);
         EXPECT_EQ(Kind(), StateAiType::IdleWaiting) << "not behind his back";
+        guards.HidePlayer();
+        guards.Step(3);
         guards.PlacePlayer({-12, 0, -1});
         guards.Seconds(0.5);
         EXPECT_EQ(Kind(), StateAiType::IdleWaiting) << "one may walk there";
@@ -54,7 +56,9 @@ namespace
     TEST_F(PolicemanTest, LiesInWaitWhileThePlayerIsInTheVan)
     {
         Put({-14, 0, 2}, van);
+        guards.PlacePlayer({-12, 0, 8});
         him.Chase();
+        guards.Step(3);
         guards.PlacePlayer(van);
         EXPECT_TRUE(Becomes(StateAiType::PolicemanVanAmbush, 0.2));
         guards.Seconds(3);
