@@ -57,6 +57,7 @@ public:
     void HandleWorldItemHit(WorldItem& item) override;
     Component& GetInfo() override { return *this; }
     bool IsAlarmed() const { return _redSignalTurnOn; }
+    bool IsFlying() const { return droneState == ProbeState::Work && !isStunned && !isDetectPlayer; }
 
     void OnWake() override;
     void OnFrame() override;
