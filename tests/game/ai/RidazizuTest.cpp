@@ -177,6 +177,27 @@ namespace
         EXPECT_EQ(him.GetNextPatrolPoint(), near.GetPosition()) << "back again";
     }
 
+    TEST(Ridazizu, UsesWhatHisPatrolPointOffers)
+    {
+        Hunt hunt;
+        Ridazizu& him = *hunt.ridazizu;
+        SceneObject& saw = hunt.Find("ground/saw");
+        him.SetPatrolPoints({hunt.Find("ground/bench")});
+        for (const bool isInterrupted : {false, true})
+        {
+            him.Patrol();
+            ASSERT_TRUE(hunt.Becomes(StateAiType::Interact));
+            hunt.Step(10);
+            EXPECT_TRUE(saw.IsActive());
+            EXPECT_LT(Angle(him.GetTransform().GetForward(), Vector3::forward), 1);
+            if (isInterrupted)
+                him.SetParalyzed(StunType::Shocked);
+            else
+                EXPECT_TRUE(hunt.Becomes(StateAiType::Patrolling));
+            EXPECT_FALSE(saw.IsActive());
+        }
+    }
+
     TEST(Ridazizu, TakesTheLiftAndGoesOnAfterAStunOnItsThreshold)
     {
         Hunt hunt;
