@@ -46,4 +46,18 @@ namespace
         }
         EXPECT_EQ(left, 1) << "told while he still counts as safe";
     }
+
+    TEST(PlayerControllerNew, ADeathZoneStartsTheLevelAgainEvenForACaughtPlayer)
+    {
+        PlayerJourney journey;
+        journey.Find("player").Find<PlayerControllerNew>()->Catch();
+        SceneObject& area = journey.GetScene().Add("Area");
+        area.tag = "DeathZone";
+        area.Add<BoxCollider>().SetTrigger(true);
+        area.SetPosition(journey.GetPosition());
+        journey.WaitFor("Tap to continue", 1500);
+        journey.Press("Tap to continue");
+        journey.WaitFor("Throw", 600);
+        EXPECT_FALSE(journey.Get<PlayerStateHolder>().HasState(PlayerState::IsCaught));
+    }
 }
