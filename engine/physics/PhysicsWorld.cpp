@@ -9,6 +9,7 @@ namespace
 {
     constexpr float gravity = 9.81f;
     constexpr float hullMargin = 0.005f;
+    constexpr float restingSpeed = 0.15f, restingTurn = 0.3f; // metres and radians per second
 
     std::unique_ptr<PhysicsWorld> world;
     unsigned worldLoop = 0;
@@ -75,6 +76,9 @@ PhysicsWorld::PhysicsWorld()
     _bullet->world.setGravity({0, -gravity, 0});
     _bullet->world.getPairCache()->setOverlapFilterCallback(&_bullet->filter);
     _bullet->world.setForceUpdateAllAabbs(false);
+    // Without these a heap of crates wanders for seconds instead of coming to rest.
+    _bullet->world.getSolverInfo().m_solverMode |= SOLVER_USE_2_FRICTION_DIRECTIONS;
+    _bullet->world.getSolverInfo().m_splitImpulsePenetrationThreshold = 0;
     FrameLoop& loop = FrameLoop::Current();
     loop.At(Phase::Start).Add(this, &PhysicsWorld::ShowTruePoses);
     loop.At(Phase::Physics).Add(this, &PhysicsWorld::Step);
@@ -178,6 +182,20 @@ void PhysicsWorld::Remove(Collider& collider)
     std::erase(shape.place->shapes, &shape);
     Leave(*shape.place);
     _bullet->shapes.erase(found);
+}
+
+// It keeps what it touches.
+void PhysicsWorld::ChangeParent(Collider& collider)
+{
+    const auto found = _bullet->shapes.find(&collider);
+    if (found == _bullet->shapes.end())
+        return;
+    Rigidbody* body = BodyOf(collider);
+    if (body != nullptr && body->_body == nullptr)
+        body = nullptr;
+    if (body != found->second->body)
+        Join(*found->second, body);
+    found->second->place->Note();
 }
 
 void PhysicsWorld::Change(Collider& collider)
@@ -445,7 +463,7 @@ void PhysicsWorld::UpdateBody(Rigidbody& rigidbody)
     {
         btRigidBody::btRigidBodyConstructionInfo info(1, nullptr, &body.compound, {1, 1, 1});
         body.bullet = std::make_unique<btRigidBody>(info);
-        body.bullet->setSleepingThresholds(0.08f, 0.1f);
+        body.bullet->setSleepingThresholds(restingSpeed, restingTurn);
         body.before = body.after = body.shown = object.GetPosition();
         body.rotationBefore = body.rotationAfter = body.rotationShown = object.GetRotation();
         body.version = object.GetVersion();

@@ -286,4 +286,38 @@ namespace
         EXPECT_TRUE(body.IsSleeping());
         EXPECT_NEAR(thing.GetPosition().y, 0, 0.03f);
     }
+
+    TEST(Physics, HeapsComeToRest)
+    {
+        PhysicsScene world;
+        world.Floor();
+        for (int i = 0; i < 9; ++i)
+            world.Falling("crate", {0.3f * float(i % 3), 0.6f + 1.2f * float(i), 0.2f * float(i % 2)})
+                .GetObject()
+                .SetEulerAngles({5.0f * float(i), 40.0f * float(i), 0});
+        world.Step(500);
+        for (const Rigidbody* body : world.scene.FindAll<Rigidbody>())
+            EXPECT_TRUE(body->IsSleeping());
+    }
+
+    TEST(Physics, VolumesTravelWithWhatTheyAreOn)
+    {
+        PhysicsScene world;
+        world.Floor();
+        SceneObject& mark = world.Box("mark", {0, 3, 0}, {4, 0.2f, 4});
+        mark.Find<Collider>()->SetTrigger(true);
+        SceneObject& parcel = world.Falling("parcel", {0, 8, 0}).GetObject();
+        SceneObject& bell = parcel.AddChild("bell");
+        bell.SetLocalPosition({0, -1, 0});
+        auto& rim = bell.Add<SphereCollider>();
+        rim.SetTrigger(true);
+        rim.SetRadius(0.2f);
+        bell.Add<Sensor>();
+        world.Step(150);
+        EXPECT_EQ(Story(), "bell+mark bell-mark bell+floor");
+        SceneObject& shelf = world.scene.Add("shelf");
+        parcel.SetParent(&shelf);
+        world.Step(2);
+        EXPECT_EQ(Story(), "") << "a new parent is no new encounter";
+    }
 }
