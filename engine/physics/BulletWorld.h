@@ -121,8 +121,26 @@ struct PhysicsWorld::Bullet
         void ForgetForeseen() { releasePredictiveContacts(); }
     };
 
+    // A continuous body stops where it will touch, instead of sinking in and being pushed out again.
+    struct Dispatcher : btCollisionDispatcher
+    {
+        using btCollisionDispatcher::btCollisionDispatcher;
+        btPersistentManifold* getNewManifold(const btCollisionObject* a, const btCollisionObject* b) override
+        {
+            constexpr float foreseen = 0.15f; // metres in one step
+            btPersistentManifold* manifold = btCollisionDispatcher::getNewManifold(a, b);
+            if (a->getCcdMotionThreshold() > 0 || b->getCcdMotionThreshold() > 0)
+                manifold->setContactBreakingThreshold(foreseen);
+            return manifold;
+        }
+    };
+    static bool IsTouch(const btManifoldPoint& point)
+    {
+        return point.getDistance() <= gContactBreakingThreshold || point.getAppliedImpulse() > 0;
+    }
+
     btDefaultCollisionConfiguration configuration;
-    btCollisionDispatcher dispatcher{&configuration};
+    Dispatcher dispatcher{&configuration};
     btDbvtBroadphase broadphase;
     btSequentialImpulseConstraintSolver solver;
     LayerFilter filter;

@@ -7,7 +7,6 @@
 
 namespace
 {
-    constexpr float gravity = 9.81f;
     constexpr float hullMargin = 0.005f;
     constexpr float restingSpeed = 0.15f, restingTurn = 0.3f; // metres and radians per second
 
@@ -73,7 +72,7 @@ PhysicsWorld::PhysicsWorld()
 {
     gCalculateCombinedFrictionCallback = &CombineFriction;
     gCalculateCombinedRestitutionCallback = &CombineBounciness;
-    _bullet->world.setGravity({0, -gravity, 0});
+    _bullet->world.setGravity({0, -Physics::gravity, 0});
     _bullet->world.getPairCache()->setOverlapFilterCallback(&_bullet->filter);
     _bullet->world.setForceUpdateAllAabbs(false);
     // Without these a heap of crates wanders for seconds instead of coming to rest.
@@ -567,7 +566,7 @@ void PhysicsWorld::RebuildBody(Rigidbody& rigidbody)
     bullet.setUserIndex2(rigidbody.GetObject().GetLayer());
     bullet.setUserPointer(&rigidbody);
     _bullet->world.addRigidBody(&bullet, 1, -1);
-    bullet.setGravity({0, rigidbody._useGravity && !rigidbody._isKinematic ? -gravity : 0, 0});
+    bullet.setGravity({0, rigidbody._useGravity && !rigidbody._isKinematic ? -Physics::gravity : 0, 0});
     if (!rigidbody._isKinematic)
     {
         bullet.setLinearVelocity(To(rigidbody._velocity) * bullet.getLinearFactor());

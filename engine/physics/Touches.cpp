@@ -55,7 +55,7 @@ void PhysicsWorld::FindContacts()
             const btManifoldPoint& point = manifold.getContactPoint(k);
             const Shape* a = Bullet::ShapeOf(first, point.m_partId0, point.m_index0);
             const Shape* b = Bullet::ShapeOf(second, point.m_partId1, point.m_index1);
-            if (a == nullptr || b == nullptr)
+            if (a == nullptr || b == nullptr || !Bullet::IsTouch(point))
                 continue;
             const std::uint64_t key
                 = std::uint64_t(std::min(a->number, b->number)) << 32 | std::max(a->number, b->number);

@@ -18,6 +18,7 @@
 #include "game/player/PlayerControllerNew.h"
 #include "game/player/PlayerInstaller.h"
 #include "game/player/RebornHandler.h"
+#include "game/quests/engine/ScreenHintsHandler.h"
 #include "game/skins/SkinsController.h"
 #include "game/skins/SkinsPool.h"
 #include "game/ui/framework/AndroidBackButtonHandler.h"
@@ -68,6 +69,7 @@ void BaseLevelInstaller::Install(Container& container)
     container.Bind<InputSystem>().To<InputSystem>();
     container.Bind<ItemsReferencesMediator>().To<ItemsReferencesMediator>();
     container.Bind<HudHandler>().To<HudHandler>();
+    container.Bind<IDisposable, ScreenHintsHandler>().To<ScreenHintsHandler>().Eager();
     container.Bind<IPublisher<>, RebornHandler>().To<RebornHandler>();
     container.Bind<INpcLevelSpawnEvent, ChaseSoundController>().To<ChaseSoundController>().Eager();
     container.Bind<ExceptionsHandler, IDisposable>().To<ExceptionsHandler>().Eager();
@@ -75,6 +77,8 @@ void BaseLevelInstaller::Install(Container& container)
     container.Bind<ConfigurationProcess>().To<ConfigurationProcess>().Eager();
     container.BindWithInterfaces<ResourcesPreloader>().Eager();
     container.Bind<CrossSceneObjectsHolder>().To<CrossSceneObjectsHolder>();
+    container.Bind<PlayerSpawnPoints>().Instance(playerSpawnPoints);
+    container.Bind<PlayerSpawnController>().To<PlayerSpawnController>();
     container.BindWithInterfaces<AndroidBackButtonHandler>().Eager();
     container.Bind<ThemeManager>().To<ThemeManager>(); // every story level has music
 }

@@ -2,6 +2,7 @@
 
 #include "engine/container/Container.h"
 #include "engine/scene/Component.h"
+#include "game/player/PlayerSpawnController.h"
 
 class PlayerControllerNew;
 struct IAudioSystem;
@@ -42,7 +43,8 @@ public:
 
 private:
     Ref<PlayerControllerNew> player;
-    BOOST_DESCRIBE_CLASS(BaseLevelInstaller, (), (), (), (player))
+    PlayerSpawnPoints playerSpawnPoints;
+    BOOST_DESCRIBE_CLASS(BaseLevelInstaller, (), (), (), (player, playerSpawnPoints))
 };
 
 // "TestScene"

@@ -55,7 +55,15 @@ Task<IWindowController*> WindowBuilder::Create(WindowType type, int topOrder)
     if (controller == nullptr) // the scene has ended meanwhile
         co_return nullptr;
     controller->View().GetCanvas().GetObject().SetActive(true);
-    co_await controller->View().OnPop();
+    try
+    {
+        co_await controller->View().OnPop();
+    }
+    catch (...)
+    {
+        controller->Close(); // nobody else could
+        throw;
+    }
     co_return controller;
 }
 
@@ -78,6 +86,11 @@ Task<IWindowController*> WindowBuilder::Build(WindowType type, int topOrder)
     {
         view.Uninstall();
         throw;
+    }
+    if (_isDisposed)
+    {
+        controller->Dispose();
+        co_return nullptr;
     }
     _all.push_back(controller);
     if (::Contains(view.Attributes(), WindowAttribute::AsTransient))
@@ -105,6 +118,7 @@ Task<bool> WindowBuilder::HasAttribute(WindowType type, WindowAttribute attribut
 
 void WindowBuilder::Dispose()
 {
+    _isDisposed = true;
     for (const Ref<IWindowController>& each : std::exchange(_all, {}))
         if (each)
             each->Dispose();

@@ -39,7 +39,7 @@ Task<> WindowHandler::RunOpenings()
         {
             co_await Show(std::move(request));
         }
-        catch (const std::exception&)
+        catch (...) // a dropped one, too: the others still have their turn
         {
             Log::Exception(std::current_exception());
         }

@@ -19,6 +19,7 @@ public:
 
     void CloseWindow(WindowType type);
     bool IsOpen(WindowType type) const { return Find(type) != nullptr; }
+    virtual bool IsDeferred(WindowType) const { return false; } // it opens later, by itself
     IWindowController* GetTopWindow() const;
     bool Contains(WindowType type) const { return _windowBuilder.Contains(type); }
 

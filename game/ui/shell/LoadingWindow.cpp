@@ -31,7 +31,7 @@ void LoadingWindowView::ShowTapPanel()
 void LoadingWindowView::ShowFailure()
 {
     tapPanel->GetObject().SetActive(true);
-    tapText->SetTerm("POP_TEXT_ERROR_FATAL");
+    tapText->SetTerm("LOADING_FAILED");
 }
 
 LoadingWindow::LoadingWindow(LoadingWindowView& view, IWindowHandler& windowHandler,

@@ -1,4 +1,6 @@
+#include "engine/platform/CloudPlatform.h"
 #include "game/data/configuration/CloudConfigHolder.h"
+#include "game/data/configuration/CloudServicesFacade.h"
 #include "game/ui/framework/Controller.h"
 #include "game/ui/framework/OpenWindowValidators.h"
 #include "game/ui/framework/WindowHandlerGlobal.h"
@@ -39,6 +41,11 @@ namespace
             Say(text == nullptr ? "opens" : "opens:" + *text);
         }
         void OnClose() override { Say("closed"); }
+        void Dispose() override
+        {
+            Say("gone");
+            Controller::Dispose();
+        }
         void Block() override { Say("blocked"); }
         void Unblock() override { Say("free"); }
         void OnEvent(EventTag<IFakeClick>) override { Say("clicked"); }
@@ -70,12 +77,21 @@ namespace
                     {"windowType": "Difficulty", "Priority": 9, "condition": "Always"},
                     {"windowType": "Chapters", "Priority": 5, "condition": "Always"},
                     {"windowType": "Missions", "Priority": 1, "condition": "Always"}]}}]}]})");
+            Start();
+        }
+        ~Windows() override
+        {
+            journey.reset();
+            Story();
+        }
+        void Start()
+        {
+            journey.reset();
             journey.emplace("FakeScene");
             journey->Step(2);
             handler = &journey->game.GetContainer().Resolve<IWindowHandler>();
             Story();
         }
-        ~Windows() override { journey.reset(); }
 
         template <class T>
         T& Get()
@@ -97,7 +113,8 @@ namespace
 
         const std::vector<std::pair<std::string, std::string>> types
             = {{"RateUs", "Modal"}, {"Difficulty", "None"}, {"Chapters", "Modal"}, {"CongratsPopup", "AsTransient"},
-                {"GameMode", "PromptMessage"}, {"Missions", "None"}};
+                {"GameMode", "PromptMessage"}, {"Missions", "None"}, {"DailyTasks", "InternetDependable"},
+                {"NoInternetInfo", "None"}, {"AdsSaleInfo", "None"}, {"ErrorPopup", "None"}};
         ContentFolder content;
         std::optional<Journey> journey;
         IWindowHandler* handler = nullptr;
@@ -160,6 +177,7 @@ namespace
         prompts.Block(&cinematic);
         prompts.Block(&tutorial);
         EXPECT_EQ(Open(WindowType::GameMode, std::string("now")), "");
+        EXPECT_TRUE(handler->IsOpenOrOpening(WindowType::GameMode));
         EXPECT_EQ(Open(WindowType::RateUs), "RateUs-opens");
         prompts.Unblock(&cinematic);
         journey->Step();
@@ -167,6 +185,44 @@ namespace
         prompts.Unblock(&tutorial);
         journey->Step();
         EXPECT_EQ(Story(), "GameMode-opens:now");
+    }
+
+    TEST_F(Windows, AnotherOneTellsWhyOneCantOpen)
+    {
+        EXPECT_EQ(Open(WindowType::DailyTasks), "DailyTasks-opens");
+        Close(WindowType::DailyTasks);
+        CloudPlatform::Current().isOnline = false;
+        journey->Until("the internet is missed", [this] { return !Get<IInternetStatus>().HasInternet(); });
+        EXPECT_EQ(Open(WindowType::DailyTasks), "NoInternetInfo-opens");
+        EXPECT_EQ(Open(WindowType::AdsSaleInfo), "ErrorPopup-opens") << "there is no shop yet";
+        CloudPlatform::Current().isOnline = true;
+    }
+
+    TEST_F(Windows, AllOfThemEndWithTheScene)
+    {
+        Open(WindowType::CongratsPopup);
+        Open(WindowType::CongratsPopup);
+        Close(WindowType::CongratsPopup);
+        journey->game.GetContainer().Resolve<ISceneController>().LoadSceneEvent.Raise();
+        EXPECT_EQ(Story(), "CongratsPopup-closed CongratsPopup-gone CongratsPopup-gone");
+    }
+
+    TEST_F(Windows, AReplacementAnswersToBothNames)
+    {
+        content.Write("resources/RemoteConfigs/AbConfig.json", R"({"correctParseMarker": true, "windowTypeOverride": [
+            {"original": 600, "override": 1400}, {"original": 600, "override": 2300}]})");
+        Start();
+        const auto& config = Get<GameScripts::Configs::IConfigHolder>();
+        Get<CloudServicesFacade>().Init();
+        journey->Until("the configuration is there", [&] { return config.IsInit(); });
+        journey->Step();
+        handler->OpenWindowEvent().Add(handler, [](WindowType type) { Tell("event:" + ToString(type)); });
+        EXPECT_EQ(Open(WindowType::RateUs), "Difficulty-opens event:RateUs");
+        EXPECT_EQ(Open(WindowType::Difficulty), "Difficulty-opens event:Difficulty");
+        EXPECT_EQ(Close(WindowType::RateUs), "Difficulty-closed");
+        EXPECT_FALSE(handler->IsOpen(WindowType::RateUs));
+        EXPECT_TRUE(handler->IsOpen(WindowType::Difficulty));
+        EXPECT_THAT(Log::TakeProblems(), testing::ElementsAre("refused: PrivacyPolicy in place of RateUs"));
     }
 
     struct RefuseChapters : Implements<IOpenWindowValidator>
@@ -196,6 +252,17 @@ namespace
         EXPECT_EQ(Story(), "") << "then there is a rest";
     }
 
+    TEST_F(Windows, BrokenPopupsDontStopTheStart)
+    {
+        FakeView::isBroken = true;
+        auto& queue = Get<WindowHandlerWrapper>();
+        queue.PopulateQueue();
+        queue.OpenMostPrioritizedWindow(true);
+        journey->Until("the start goes on", [&] { return !queue.IsShowingWindowQueue; });
+        EXPECT_EQ(queue.PopupsToShow(), 1u);
+        EXPECT_EQ(Log::TakeProblems().size(), 3u);
+    }
+
     TEST_F(Windows, ARefusedPopupCountsAsClosed)
     {
         auto& scene = journey->GetScene().GetContainer();
@@ -219,5 +286,7 @@ namespace
         EXPECT_EQ(ParseWindowType("2150"), WindowType::QuillonTV);
         EXPECT_EQ(ParseWindowType("quillontv"), std::nullopt);
         EXPECT_EQ(ParseWindowType("2150x"), std::nullopt);
+        EXPECT_EQ(ParseNotificationWindow("1200"), WindowType::WheelOfFortune);
+        EXPECT_EQ(ParseNotificationWindow("CheatPanel"), std::nullopt);
     }
 }
