@@ -320,4 +320,29 @@ namespace
         world.Step(2);
         EXPECT_EQ(Story(), "") << "a new parent is no new encounter";
     }
+
+    TEST(Physics, ForcesCountMassAndShape)
+    {
+        PhysicsScene world;
+        const auto push = [&](ForceMode mode)
+        {
+            Rigidbody& cube = world.Falling("cube", {10.0f * float(mode), 0, 0});
+            cube.SetGravity(false);
+            cube.SetAngularDrag(0);
+            cube.SetMass(6); // a cube of one metre then turns like a mass of one
+            cube.AddForce({0, 0, 3}, mode);
+            cube.AddTorque({0, 3, 0}, mode);
+            world.Step();
+            return std::pair(cube.GetVelocity().z, cube.GetAngularVelocity().y);
+        };
+        const std::pair<ForceMode, std::pair<float, float>> cases[]
+            = {{ForceMode::Force, {0.01f, 0.06f}}, {ForceMode::Acceleration, {0.06f, 0.06f}},
+                {ForceMode::Impulse, {0.5f, 3}}, {ForceMode::VelocityChange, {3, 3}}};
+        for (const auto& [mode, expected] : cases)
+        {
+            const auto [speed, turn] = push(mode);
+            EXPECT_NEAR(speed, expected.first, 0.001f) << int(mode);
+            EXPECT_NEAR(turn, expected.second, 0.01f) << int(mode);
+        }
+    }
 }
