@@ -66,7 +66,6 @@ namespace
         btDiscreteDynamicsWorld world(&dispatcher, &broadphase, &solver, &configuration);
         world.setGravity({0, -9.81f, 0});
         world.setForceUpdateAllAabbs(false);
-        world.getSolverInfo().m_solverMode |= SOLVER_USE_2_FRICTION_DIRECTIONS;
         btBoxShape floorShape({40, 0.5f, 40}), box(btVector3(side, side, side) / 2);
         btSphereShape sphere(side / 2);
         std::vector<std::unique_ptr<btRigidBody>> bodies;
@@ -79,8 +78,8 @@ namespace
             info.m_startWorldTransform.setOrigin({at.x, at.y, at.z});
             info.m_friction = 0.6f;
             info.m_angularDamping = 0.05f;
-            info.m_linearSleepingThreshold = 0.15f;
-            info.m_angularSleepingThreshold = 0.3f;
+            info.m_linearSleepingThreshold = 0.2f;
+            info.m_angularSleepingThreshold = 0.5f;
             bodies.push_back(std::make_unique<btRigidBody>(info));
             world.addRigidBody(bodies.back().get());
         };

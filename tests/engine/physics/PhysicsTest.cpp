@@ -214,6 +214,21 @@ namespace
         EXPECT_NEAR(atWall->GetPosition().y, 0, 0.01f);
     }
 
+    TEST(Physics, MeshesAreHitFromOutside)
+    {
+        PhysicsScene world;
+        SceneObject& box = world.scene.Add("box");
+        box.SetPosition({0, 0, 5});
+        box.Add<MeshCollider>().SetMesh(Assets::Load<Mesh>("Box"));
+        for (const Vector3& way : {Vector3::forward, Vector3::up, Vector3::right, -Vector3::up})
+        {
+            const RayHit hit = Physics::Raycast(Vector3{0, 0, 5} - way * 3, way);
+            EXPECT_NEAR(hit.distance, 2.5f, 0.02f);
+            EXPECT_LT(Distance(hit.normal, -way), 0.01f);
+            EXPECT_FALSE(Physics::Raycast({0, 0, 5}, way)) << "it starts inside";
+        }
+    }
+
     TEST(Physics, ThingsTurnAboutTheirMiddle)
     {
         PhysicsScene world;
@@ -275,7 +290,7 @@ namespace
         vertices[1].position = {2, 0, 0};
         vertices[2].position = {0, 0, 2};
         vertices[3].position = {0, 1, 0};
-        wedge->SetTriangles(vertices, {0, 1, 2, 0, 3, 1, 0, 2, 3, 1, 3, 2});
+        wedge->SetTriangles(vertices, {0, 2, 1, 0, 1, 3, 0, 3, 2, 1, 2, 3});
         world.Floor();
         SceneObject& thing = world.scene.Add("wedge");
         thing.SetPosition({0, 0.5f, 0});
@@ -344,5 +359,23 @@ namespace
             EXPECT_NEAR(speed, expected.first, 0.001f) << int(mode);
             EXPECT_NEAR(turn, expected.second, 0.01f) << int(mode);
         }
+    }
+
+    TEST(Physics, PeopleGlideAlongWalls)
+    {
+        PhysicsScene world;
+        world.Floor();
+        world.Box("wall", {0, 1, 1}, {40, 2, 0.5f});
+        SceneObject& person = world.scene.Add("person");
+        person.SetPosition({-8, 0.01f, 0});
+        auto& capsule = person.Add<CapsuleCollider>();
+        capsule.SetRadius(0.3f);
+        capsule.SetCenter({0, 1, 0});
+        person.Add<Rigidbody>().SetFrozenRotation(true, true, true);
+        person.Add<Walker>().way = {1.5f, 0, 2.6f}; // rather into it than along
+        world.Step(100);
+        const float x = person.GetPosition().x;
+        world.Step(100);
+        EXPECT_NEAR(person.GetPosition().x - x, 3, 0.5f);
     }
 }
