@@ -730,7 +730,8 @@ void NavigationWorld::Update()
         if (agent.updatePosition)
             transform.SetPosition(agent._position + Vector3::up * agent.baseOffset);
         const Vector3 flat{agent._velocity.x, 0, agent._velocity.z};
-        if (agent.updateRotation && flat.Length() > 0.1f)
+        const bool isBraking = agent.speed <= 0 || agent.isStopped; // then it may look elsewhere
+        if (agent.updateRotation && !isBraking && flat.Length() > 0.1f)
             transform.SetRotation(
                 RotateTowards(transform.GetRotation(), Quaternion::LookRotation(flat), agent.angularSpeed * seconds));
         transform.GetPosition(); // read, so that the next change is told

@@ -9,6 +9,10 @@ namespace
 {
     struct FirstEvening : PlayerJourney
     {
+        FirstEvening()
+            : PlayerJourney("StartScene")
+        {
+        }
         Ridazizu* him = nullptr;
 
         bool Is(StateAiType kind) const { return him->CurrentState().StateType() == kind; }
@@ -31,6 +35,7 @@ namespace
     TEST(TestScene, TheFirstEvening)
     {
         FirstEvening evening;
+        Log::TakeProblems(); // the start misses the net
         evening.game.GetContainer().Resolve<IApplesHolder>().AddGoldenApples(1000, nullptr);
         evening.him = evening.Get<NpcLevelSpawner>().Ridazizu();
         Ridazizu& him = *evening.him;

@@ -99,6 +99,10 @@ namespace
         zod.Find<MrZod>()->OnInteracted.Add(&zod, [&uses] { ++uses; });
         journey.Get<InputSystem>().OnMrZodShopInvoke();
         EXPECT_EQ(uses, 0) << "somebody uses a shop terminal";
+        journey.WalkTo({0, 0, 8});
+        journey.LookAt(zod.GetPosition() + Vector3{0, 3, 0});
+        EXPECT_TRUE(journey.Sees("Mr Zod")) << "his name floats above him";
+        journey.TakePicture("ShopkeeperName");
         journey.WalkTo({0, 0, 11.4f});
         journey.LookAt(zod.GetPosition() + Vector3{0, 1.5f, 0});
         journey.Step(30);

@@ -1,10 +1,16 @@
 #include "tests/journeys/PlayerJourney.h"
 
 #include "engine/input/Input.h"
+#include "tests/journeys/MainRoad.h"
 
 PlayerJourney::PlayerJourney(const std::string& scene, std::uint64_t seed)
     : Journey(scene, seed)
 {
+    if (scene == "StartScene")
+    {
+        LoadLevel(*this, "New game");
+        TapToContinue(*this);
+    }
     WaitFor("Throw", 600);
 }
 

@@ -39,12 +39,8 @@ bool DroneCargoAI::HasCargo() const
 
 void DroneCargoAI::SetCargoAvailableToTake(bool isAvailable)
 {
-    if (!HasCargo())
-        return;
-    if (isAvailable)
-        _energyCellView->additionalData.RemoveAttribute(BackpackItemViewAttribute::UnavailableToTake);
-    else
-        _energyCellView->additionalData.AddAttribute(BackpackItemViewAttribute::UnavailableToTake);
+    if (HasCargo())
+        _energyCellView->SetTakeable(isAvailable);
 }
 
 void DroneCargoAI::ParalyzeDrone(StunType type)

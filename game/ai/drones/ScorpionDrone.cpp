@@ -1,5 +1,6 @@
 #include "game/ai/drones/ScorpionDrone.h"
 
+#include "engine/animation/Animator.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Template.h"
 #include "game/ai/ICharacterSkin.h"
@@ -89,7 +90,10 @@ Task<> ScorpionDrone::Shoot(Vector3 target)
     if (Now() <= _nextFireTime)
         co_return;
     const Vector3 source = firePoint->GetPosition();
-    SetAnimation(AnimState::Catch);
+    // It aims in every frame while something is in the way.
+    static const AnimatorName firing = "fire";
+    if (CharacterSkin() == nullptr || !CharacterSkin()->IsStatePlaying(firing.hash, false))
+        SetAnimation(AnimState::Catch);
     const RayHit hit = Physics::Raycast(source, (target + Vector3::up - source).Normalized(), bulletRange,
         Layers::ToMask({Layers::Default(), Layers::Player()}));
     if (!hit || !EntityExtensions::IsPlayer(*hit.object))

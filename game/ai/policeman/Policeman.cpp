@@ -8,14 +8,12 @@
 #include "game/core/flow/SceneController.h"
 #include "game/core/helpers/EntityExtensions.h"
 #include "game/data/difficulty/DifficultyDataHolder.h"
+#include "game/data/records/GlobalDataHolder.h"
 #include "game/level/MultiTriggerZone.h"
-#include "game/level/NpcLevelSpawner.h"
 #include "game/player/PlayerStateHolder.h"
 #include "game/ui/framework/IWindowHandler.h"
 
 REGISTER_COMPONENT(Policeman)
-
-::Policeman* NpcLevelSpawner::Policeman() { return dynamic_cast<::Policeman*>(Find("Policeman")); }
 
 void Policeman::Inject(Named<MultiTriggerZone, "Yard"> onYardDetection, GlobalDataHolder& globalDataHolder,
     SceneController& sceneController)

@@ -7,12 +7,18 @@
 
 REGISTER_COMPONENT(EnergyCellView)
 
-void EnergyCellView::SetAvailabilityToTakeItem(bool isAvailable)
+void EnergyCellView::SetTakeable(bool isTakeable)
 {
-    if (isAvailable)
+    if (isTakeable)
         additionalData.RemoveAttribute(BackpackItemViewAttribute::UnavailableToTake);
     else
         additionalData.AddAttribute(BackpackItemViewAttribute::UnavailableToTake);
+    GetWorldItem()->SetEnabled(isTakeable);
+}
+
+void EnergyCellView::SetAvailabilityToTakeItem(bool isAvailable)
+{
+    SetTakeable(isAvailable);
     SetKinematic(!isAvailable);
 }
 

@@ -11,7 +11,8 @@ class ViewPool;
 class EnergyCellView : public BackpackItem
 {
 public:
-    void SetAvailabilityToTakeItem(bool isAvailable);
+    void SetTakeable(bool isTakeable); // where it is
+    void SetAvailabilityToTakeItem(bool isAvailable); // it also comes loose, or hangs
     BOOST_DESCRIBE_CLASS(EnergyCellView, (BackpackItem), (), (), ())
 };
 

@@ -1,4 +1,5 @@
 #include "engine/physics/Collider.h"
+#include "engine/ui/Text.h"
 #include "game/ai/BillboardTextView.h"
 #include "game/ai/creatures/AlienCat.h"
 #include "game/ai/creatures/AlienCatView.h"
@@ -115,7 +116,7 @@ namespace
         for (BillboardTextView* each : guards.GetScene().FindAll<BillboardTextView>(true))
             name = each;
         ASSERT_NE(name, nullptr);
-        Transform& text = name->GetTransform().GetChild(0);
+        Transform& text = name->GetObject().FindInChildren<Text>(true)->GetTransform();
         const float radius = name->GetObject().Find<SphereCollider>()->GetRadius();
         for (const auto& [part, scale] :
             {std::pair(0.0f, 1.0f), {0.89f, 1.0f}, {0.95f, 0.5f}, {0.999f, 0.1f}, {1.0f, 0.1f}, {3.0f, 0.1f}})

@@ -3,8 +3,12 @@
 #include "game/ai/drones/GroundDroneDefenderStates.h"
 #include "game/ai/drones/ScorpionDataHolder.h"
 #include "game/ai/drones/ScorpionDrone.h"
+#include "game/core/flow/SceneController.h"
+#include "game/data/configuration/ConfigHolderBase.h"
+#include "game/data/difficulty/DifficultyDataHolder.h"
 #include "game/level/LockBase.h"
 #include "game/levels/earth/EnergyCells.h"
+#include "game/player/hands/WorldItem.h"
 #include "game/ui/framework/ViewPool.h"
 #include "tests/game/ai/Guards.h"
 
@@ -127,7 +131,36 @@ namespace
         drone.HandleBulletHit(BulletAttribute::Shock);
         EXPECT_FALSE(isBlocked());
         EXPECT_TRUE(guards.Within(12, isBlocked)) << "it has recovered";
+
+        auto& hands = guards.Get<PlayerInteractSystem>();
+        const auto take = [&]
+        {
+            cell.GetWorldItem()->Interact();
+            return guards.Within(1, [&] { return hands.ItemInHands() == &cell.GetObject(); });
+        };
+        EXPECT_FALSE(take());
+        drone.HandleBulletHit(BulletAttribute::Freeze);
+        EXPECT_TRUE(take());
+        guards.Seconds(13);
+        EXPECT_FALSE(isBlocked()) << "it isn't the drone's any more";
     }
+
+    // Answers every key with one text.
+    struct RemoteText : Implements<ZelkGroup::Configs::IConfigHolder>
+    {
+        explicit RemoteText(std::string text)
+            : text(std::move(text))
+        {
+        }
+        bool IsInit() const override { return true; }
+        std::string GetJsonText(const std::string&) override { return text; }
+        std::string GetLocalText(const std::string&) override { return {}; }
+        std::shared_ptr<void> FindCached(const std::string&, const TypeId&) override { return nullptr; }
+        void Cache(const std::string&, const TypeId&, std::shared_ptr<void>) override {}
+        void AddObserver(ZelkGroup::Configs::IBaseConfigObserver&, const TypeId&, std::function<void()>) override {}
+        void RemoveObserver(ZelkGroup::Configs::IBaseConfigObserver&, const TypeId&) override {}
+        std::string text;
+    };
 
     struct GroundDroneTest : testing::Test
     {
@@ -190,5 +223,17 @@ namespace
         EXPECT_EQ(Log::TakeProblems().size(), 1u);
         config.RoviZav.walkSpeed = 5;
         EXPECT_EQ(holder.GetConfigByLevel("RoviZav", config).walkSpeed, 5);
+
+        RemoteText remote(
+            R"({"correctParseMarker": true, "ZuzeRuze": {"walkSpeed": -3, "distToDetect": 1e30, "runSpeed": 4}})");
+        auto& services = guards.game.GetContainer();
+        const ScorpionDataHolder tuned(
+            services.Resolve<DifficultyDataHolder>(), remote, services.Resolve<SceneController>());
+        const ScorpionConfig& settings = tuned.GetCurrentScorpionSettings();
+        EXPECT_EQ(settings.walkSpeed, 0);
+        EXPECT_LT(settings.distToDetect, 1e6f);
+        EXPECT_EQ(settings.runSpeed, 4);
+        EXPECT_GT(settings.fireRate, 0);
+        EXPECT_EQ(Log::TakeProblems().size(), 1u) << "the level again";
     }
 }

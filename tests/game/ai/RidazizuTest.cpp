@@ -3,6 +3,7 @@
 #include "game/ai/ICharacterSkin.h"
 #include "game/core/audio/AudioEventSystem.h"
 #include "game/data/records/ApplesHolder.h"
+#include "game/devtools/TestLevel.h"
 #include "game/level/BrokenGlass.h"
 #include "game/skins/SkinsController.h"
 #include "game/ui/framework/ViewPool.h"
@@ -60,6 +61,25 @@ namespace
         const Vector3 before = him.GetTransform().GetPosition();
         hunt.Seconds(9);
         EXPECT_GT(Distance(him.GetTransform().GetPosition(), before), 1) << "he walks again";
+    }
+
+    TEST(Ridazizu, AShutDoorHidesAndProtectsThePlayer)
+    {
+        Hunt hunt;
+        const auto isOpen = [door = hunt.Find("ground/frontDoor").Find<TestDoor>()] { return door->IsOpen(); };
+        hunt.Until("the door is open", isOpen, 900);
+        hunt.Until(
+            "it shuts", [&] { return !isOpen(); }, 900);
+        hunt.Seconds(1.2);
+        hunt.PlacePlayer({-3.6f, 0, -6});
+        hunt.Put({-2, 0, -6}, {-3, 0, -6});
+        hunt.Seconds(1);
+        EXPECT_EQ(hunt.Kind(), StateAiType::IdleWaiting);
+        hunt.ridazizu->SetTarget(hunt.player);
+        hunt.Seconds(1);
+        EXPECT_EQ(hunt.Kind(), StateAiType::ChasePlayer) << "within reach, but the door is between them";
+        EXPECT_TRUE(hunt.Becomes(StateAiType::CatchPlayer)) << "until it opens";
+        EXPECT_TRUE(isOpen());
     }
 
     TEST(Ridazizu, AStunDuringTheCatchFreesThePlayer)
@@ -155,6 +175,27 @@ namespace
         EXPECT_EQ(him.GetNextPatrolPoint(), near.GetPosition());
         him.GetNextPatrolPoint();
         EXPECT_EQ(him.GetNextPatrolPoint(), near.GetPosition()) << "back again";
+    }
+
+    TEST(Ridazizu, UsesWhatHisPatrolPointOffers)
+    {
+        Hunt hunt;
+        Ridazizu& him = *hunt.ridazizu;
+        SceneObject& saw = hunt.Find("ground/saw");
+        him.SetPatrolPoints({hunt.Find("ground/bench")});
+        for (const bool isInterrupted : {false, true})
+        {
+            him.Patrol();
+            ASSERT_TRUE(hunt.Becomes(StateAiType::Interact));
+            hunt.Step(10);
+            EXPECT_TRUE(saw.IsActive());
+            EXPECT_LT(Angle(him.GetTransform().GetForward(), Vector3::forward), 1);
+            if (isInterrupted)
+                him.SetParalyzed(StunType::Shocked);
+            else
+                EXPECT_TRUE(hunt.Becomes(StateAiType::Patrolling));
+            EXPECT_FALSE(saw.IsActive());
+        }
     }
 
     TEST(Ridazizu, TakesTheLiftAndGoesOnAfterAStunOnItsThreshold)
