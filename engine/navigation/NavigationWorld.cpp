@@ -565,7 +565,6 @@ void NavigationWorld::Plan(NavigationAgent& agent)
     agent._hasPath = true;
 }
 
-// Round others, the less important one more: a step aside to the side on which there is more room.
 // In a doorway two would step aside for ever: who gets nowhere for a while no longer minds the others.
 void NavigationWorld::Squeeze(NavigationAgent& agent, float way, float seconds)
 {
@@ -580,6 +579,8 @@ void NavigationWorld::Squeeze(NavigationAgent& agent, float way, float seconds)
     else if (agent._heldUp == 0)
         agent._squeezes = false;
 }
+
+// Round others, the less important one more: a step aside to the side on which there is more room.
 Vector3 NavigationWorld::Avoid(const NavigationAgent& agent, Vector3 wanted) const
 {
     const float speed = wanted.Length();

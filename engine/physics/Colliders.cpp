@@ -10,13 +10,7 @@ REGISTER_COMPONENT(MeshCollider)
 void Collider::OnEnable() { PhysicsWorld::Current().Add(*this); }
 void Collider::OnDisable() { PhysicsWorld::Current().Remove(*this); }
 
-void Collider::OnParentChanged()
-{
-    if (!IsRunning())
-        return;
-    PhysicsWorld::Current().Remove(*this);
-    PhysicsWorld::Current().Add(*this);
-}
+void Collider::OnParentChanged() { PhysicsWorld::Current().ChangeParent(*this); }
 
 void Collider::Change()
 {

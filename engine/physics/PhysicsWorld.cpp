@@ -8,6 +8,7 @@
 namespace
 {
     constexpr float hullMargin = 0.005f;
+    constexpr float restingSpeed = 0.2f, restingTurn = 0.5f, restingTime = 0.8f; // metres, radians, seconds
 
     std::unique_ptr<PhysicsWorld> world;
     unsigned worldLoop = 0;
@@ -20,6 +21,16 @@ namespace
     btScalar CombineBounciness(const btCollisionObject* a, const btCollisionObject* b)
     {
         return std::max(a->getRestitution(), b->getRestitution());
+    }
+
+    // People glide along walls and fall past them, however rough these are.
+    bool GlideAlongWalls(
+        btManifoldPoint& point, const btCollisionObjectWrapper*, int, int, const btCollisionObjectWrapper*, int, int)
+    {
+        constexpr float steep = 0.3f; // upward part of the normal
+        if (std::abs(point.m_normalWorldOnB.y()) < steep)
+            point.m_combinedFriction = 0;
+        return true;
     }
 
     // The nearest body on the collider's object or above that the world knows.
@@ -71,9 +82,13 @@ PhysicsWorld::PhysicsWorld()
 {
     gCalculateCombinedFrictionCallback = &CombineFriction;
     gCalculateCombinedRestitutionCallback = &CombineBounciness;
+    gContactAddedCallback = &GlideAlongWalls;
     _bullet->world.setGravity({0, -Physics::gravity, 0});
     _bullet->world.getPairCache()->setOverlapFilterCallback(&_bullet->filter);
     _bullet->world.setForceUpdateAllAabbs(false);
+    // Without these a heap of crates wanders for seconds instead of coming to rest.
+    _bullet->world.getSolverInfo().m_splitImpulsePenetrationThreshold = 0;
+    gDeactivationTime = restingTime;
     FrameLoop& loop = FrameLoop::Current();
     loop.At(Phase::Start).Add(this, &PhysicsWorld::ShowTruePoses);
     loop.At(Phase::Physics).Add(this, &PhysicsWorld::Step);
@@ -177,6 +192,20 @@ void PhysicsWorld::Remove(Collider& collider)
     std::erase(shape.place->shapes, &shape);
     Leave(*shape.place);
     _bullet->shapes.erase(found);
+}
+
+// It keeps what it touches.
+void PhysicsWorld::ChangeParent(Collider& collider)
+{
+    const auto found = _bullet->shapes.find(&collider);
+    if (found == _bullet->shapes.end())
+        return;
+    Rigidbody* body = BodyOf(collider);
+    if (body != nullptr && body->_body == nullptr)
+        body = nullptr;
+    if (body != found->second->body)
+        Join(*found->second, body);
+    found->second->place->Note();
 }
 
 void PhysicsWorld::Change(Collider& collider)
@@ -320,8 +349,9 @@ void PhysicsWorld::MakeShape(Shape& shape, const Vector3& scale)
         {
             auto triangles = std::make_unique<btTriangleMesh>();
             for (std::size_t i = 0; i + 2 < indices.size(); i += 3)
-                triangles->addTriangle(To(vertices[indices[i]].position * scale),
-                    To(vertices[indices[i + 1]].position * scale), To(vertices[indices[i + 2]].position * scale));
+                triangles->addTriangle(
+                    To(vertices[indices[i]].position * scale), // the library's faces look the other way
+                    To(vertices[indices[i + 2]].position * scale), To(vertices[indices[i + 1]].position * scale));
             made = std::make_unique<btBvhTriangleMeshShape>(triangles.get(), true);
             shape.triangles = std::move(triangles);
         }
@@ -444,7 +474,7 @@ void PhysicsWorld::UpdateBody(Rigidbody& rigidbody)
     {
         btRigidBody::btRigidBodyConstructionInfo info(1, nullptr, &body.compound, {1, 1, 1});
         body.bullet = std::make_unique<btRigidBody>(info);
-        body.bullet->setSleepingThresholds(0.08f, 0.1f);
+        body.bullet->setSleepingThresholds(restingSpeed, restingTurn);
         body.before = body.after = body.shown = object.GetPosition();
         body.rotationBefore = body.rotationAfter = body.rotationShown = object.GetRotation();
         body.version = object.GetVersion();
@@ -529,10 +559,10 @@ void PhysicsWorld::RebuildBody(Rigidbody& rigidbody)
     btVector3 inertia(mass, mass, mass);
     if (mass > 0 && !shapes.empty())
         bullet.getCollisionShape()->calculateLocalInertia(mass, inertia);
-    const int flags
-        = bullet.getCollisionFlags() & ~(btCollisionObject::CF_KINEMATIC_OBJECT | btCollisionObject::CF_STATIC_OBJECT);
     bullet.setMassProps(mass, inertia);
-    bullet.setCollisionFlags(rigidbody._isKinematic ? flags | btCollisionObject::CF_KINEMATIC_OBJECT : flags);
+    const bool isPerson = rigidbody._freezeRotation == std::vector<bool>{true, true, true};
+    bullet.setCollisionFlags((rigidbody._isKinematic ? btCollisionObject::CF_KINEMATIC_OBJECT : 0)
+        | (isPerson ? btCollisionObject::CF_CUSTOM_MATERIAL_CALLBACK : 0));
     body.SetSurface();
     bullet.setDamping(1 - std::exp(-rigidbody._drag), 1 - std::exp(-rigidbody._angularDrag));
     const auto free = [](const std::vector<bool>& frozen)

@@ -195,4 +195,18 @@ namespace
                 return Distance(each, {-9, 0, 3}) < 0.2f;
             }));
     }
+
+    TEST(Navigation, ADisabledAgentStaysWhereItIs)
+    {
+        Rooms rooms;
+        NavigationAgent& agent = rooms.Agent({-5, 0, 0});
+        agent.SetEnabled(false);
+        agent.GetTransform().SetPosition({0, 7, 0});
+        agent.Move({1, 0, 0});
+        agent.CompleteLink();
+        agent.ResetPath();
+        EXPECT_FALSE(agent.Warp({3, 0, 0}));
+        EXPECT_FALSE(agent.SetDestination({3, 0, 0}));
+        EXPECT_EQ(agent.GetTransform().GetPosition(), (Vector3{0, 7, 0}));
+    }
 }

@@ -214,6 +214,21 @@ namespace
         EXPECT_NEAR(atWall->GetPosition().y, 0, 0.01f);
     }
 
+    TEST(Physics, MeshesAreHitFromOutside)
+    {
+        PhysicsScene world;
+        SceneObject& box = world.scene.Add("box");
+        box.SetPosition({0, 0, 5});
+        box.Add<MeshCollider>().SetMesh(Assets::Load<Mesh>("Box"));
+        for (const Vector3& way : {Vector3::forward, Vector3::up, Vector3::right, -Vector3::up})
+        {
+            const RayHit hit = Physics::Raycast(Vector3{0, 0, 5} - way * 3, way);
+            EXPECT_NEAR(hit.distance, 2.5f, 0.02f);
+            EXPECT_LT(Distance(hit.normal, -way), 0.01f);
+            EXPECT_FALSE(Physics::Raycast({0, 0, 5}, way)) << "it starts inside";
+        }
+    }
+
     TEST(Physics, ThingsTurnAboutTheirMiddle)
     {
         PhysicsScene world;
@@ -275,7 +290,7 @@ namespace
         vertices[1].position = {2, 0, 0};
         vertices[2].position = {0, 0, 2};
         vertices[3].position = {0, 1, 0};
-        wedge->SetTriangles(vertices, {0, 1, 2, 0, 3, 1, 0, 2, 3, 1, 3, 2});
+        wedge->SetTriangles(vertices, {0, 2, 1, 0, 1, 3, 0, 3, 2, 1, 2, 3});
         world.Floor();
         SceneObject& thing = world.scene.Add("wedge");
         thing.SetPosition({0, 0.5f, 0});
@@ -285,5 +300,82 @@ namespace
         world.Step(200);
         EXPECT_TRUE(body.IsSleeping());
         EXPECT_NEAR(thing.GetPosition().y, 0, 0.03f);
+    }
+
+    TEST(Physics, HeapsComeToRest)
+    {
+        PhysicsScene world;
+        world.Floor();
+        for (int i = 0; i < 9; ++i)
+            world.Falling("crate", {0.3f * float(i % 3), 0.6f + 1.2f * float(i), 0.2f * float(i % 2)})
+                .GetObject()
+                .SetEulerAngles({5.0f * float(i), 40.0f * float(i), 0});
+        world.Step(500);
+        for (const Rigidbody* body : world.scene.FindAll<Rigidbody>())
+            EXPECT_TRUE(body->IsSleeping());
+    }
+
+    TEST(Physics, VolumesTravelWithWhatTheyAreOn)
+    {
+        PhysicsScene world;
+        world.Floor();
+        SceneObject& mark = world.Box("mark", {0, 3, 0}, {4, 0.2f, 4});
+        mark.Find<Collider>()->SetTrigger(true);
+        SceneObject& parcel = world.Falling("parcel", {0, 8, 0}).GetObject();
+        SceneObject& bell = parcel.AddChild("bell");
+        bell.SetLocalPosition({0, -1, 0});
+        auto& rim = bell.Add<SphereCollider>();
+        rim.SetTrigger(true);
+        rim.SetRadius(0.2f);
+        bell.Add<Sensor>();
+        world.Step(150);
+        EXPECT_EQ(Story(), "bell+mark bell-mark bell+floor");
+        SceneObject& shelf = world.scene.Add("shelf");
+        parcel.SetParent(&shelf);
+        world.Step(2);
+        EXPECT_EQ(Story(), "") << "a new parent is no new encounter";
+    }
+
+    TEST(Physics, ForcesCountMassAndShape)
+    {
+        PhysicsScene world;
+        const auto push = [&](ForceMode mode)
+        {
+            Rigidbody& cube = world.Falling("cube", {10.0f * float(mode), 0, 0});
+            cube.SetGravity(false);
+            cube.SetAngularDrag(0);
+            cube.SetMass(6); // a cube of one metre then turns like a mass of one
+            cube.AddForce({0, 0, 3}, mode);
+            cube.AddTorque({0, 3, 0}, mode);
+            world.Step();
+            return std::pair(cube.GetVelocity().z, cube.GetAngularVelocity().y);
+        };
+        const std::pair<ForceMode, std::pair<float, float>> cases[]
+            = {{ForceMode::Force, {0.01f, 0.06f}}, {ForceMode::Acceleration, {0.06f, 0.06f}},
+                {ForceMode::Impulse, {0.5f, 3}}, {ForceMode::VelocityChange, {3, 3}}};
+        for (const auto& [mode, expected] : cases)
+        {
+            const auto [speed, turn] = push(mode);
+            EXPECT_NEAR(speed, expected.first, 0.001f) << int(mode);
+            EXPECT_NEAR(turn, expected.second, 0.01f) << int(mode);
+        }
+    }
+
+    TEST(Physics, PeopleGlideAlongWalls)
+    {
+        PhysicsScene world;
+        world.Floor();
+        world.Box("wall", {0, 1, 1}, {40, 2, 0.5f});
+        SceneObject& person = world.scene.Add("person");
+        person.SetPosition({-8, 0.01f, 0});
+        auto& capsule = person.Add<CapsuleCollider>();
+        capsule.SetRadius(0.3f);
+        capsule.SetCenter({0, 1, 0});
+        person.Add<Rigidbody>().SetFrozenRotation(true, true, true);
+        person.Add<Walker>().way = {1.5f, 0, 2.6f}; // rather into it than along
+        world.Step(100);
+        const float x = person.GetPosition().x;
+        world.Step(100);
+        EXPECT_NEAR(person.GetPosition().x - x, 3, 0.5f);
     }
 }
