@@ -1,4 +1,5 @@
 #include "engine/physics/Physics.h"
+#include "engine/base/Random.h"
 #include "engine/physics/StairClimber.h"
 #include "engine/render/Mesh.h"
 #include "engine/scene/Scene.h"
@@ -377,5 +378,106 @@ namespace
         const float x = person.GetPosition().x;
         world.Step(100);
         EXPECT_NEAR(person.GetPosition().x - x, 3, 0.5f);
+    }
+
+    // Whatever the game does to things, in whatever order, from inside callbacks, too: nothing is forgotten or
+    // outlived.
+    TEST(Physics, SurvivesEverythingThatIsDoneToThings)
+    {
+        struct Meddler : Component
+        {
+            void OnContact(const Contact& contact) override { Meddle(contact.object); }
+            void OnTriggerEnter(Collider& other) override { Meddle(other.GetObject()); }
+            void Meddle(SceneObject& other)
+            {
+                if (const int dice = Random::Range(0, 12); dice == 0)
+                    GetObject().SetActive(false);
+                else if (dice == 1)
+                    GetObject().Destroy();
+                else if (dice == 2 && other.name != "floor")
+                    other.SetActive(false);
+            }
+        };
+        Random::SetSeed(5);
+        PhysicsScene world;
+        world.Floor();
+        std::vector<Ref<SceneObject>> things;
+        const auto anyone = [&]() -> SceneObject*
+        { return things.empty() ? nullptr : things[std::size_t(Random::Range(0, int(things.size())))].Get(); };
+        const auto anywhere = [] {
+            return Vector3{Random::Range(-3.0f, 3.0f), Random::Range(0.0f, 3.0f), Random::Range(-3.0f, 3.0f)};
+        };
+        for (int i = 0; i < 4000; ++i)
+        {
+            if (i % 4 == 0)
+                world.Step();
+            SceneObject* thing = anyone();
+            auto* body = thing == nullptr ? nullptr : thing->Find<Rigidbody>();
+            auto* collider = thing == nullptr ? nullptr : thing->Find<Collider>();
+            switch (thing == nullptr ? 0 : Random::Range(0, 16))
+            {
+                case 0:
+                    if (std::erase_if(things, [](const auto& each) { return !each; }); things.size() < 40)
+                    {
+                        SceneObject& made = world.Box("thing", anywhere(), Vector3::one * Random::Range(0.2f, 1.0f));
+                        made.Add<Meddler>();
+                        if (Random::Range(0, 3) > 0)
+                            made.Add<Rigidbody>();
+                        things.emplace_back(made);
+                    }
+                    break;
+                case 1:
+                    thing->Destroy();
+                    break;
+                case 2:
+                case 3:
+                    thing->SetActive(!thing->IsActiveSelf());
+                    break;
+                case 4:
+                    if (SceneObject* other = anyone(); other != nullptr && !other->IsChildOf(*thing))
+                        thing->SetParent(other);
+                    break;
+                case 5:
+                    thing->SetParent(nullptr);
+                    break;
+                case 6:
+                    thing->SetPosition(anywhere());
+                    break;
+                case 7:
+                    thing->SetLocalScale(Vector3::one * float(Random::Range(0, 3)));
+                    break;
+                case 8:
+                    thing->SetLayer(Random::Range(0, 6), true);
+                    break;
+                case 9:
+                    collider->SetEnabled(!collider->IsEnabled());
+                    break;
+                case 10:
+                    collider->SetTrigger(!collider->IsTrigger());
+                    break;
+                case 11:
+                    Physics::Raycast(anywhere(), anywhere(), 10, ObjectLayers::all, true);
+                    Physics::OverlapSphere(anywhere(), 1, ObjectLayers::all, true);
+                    break;
+                case 12:
+                    if (body == nullptr)
+                        thing->Add<Rigidbody>().SetContinuous(true);
+                    else
+                        body->Destroy();
+                    break;
+                default:
+                    if (body == nullptr)
+                        break;
+                    body->SetKinematic(Random::Range(0, 2) == 0);
+                    body->SetEnabled(Random::Range(0, 4) > 0);
+                    body->AddForce(anywhere() * 3, ForceMode::VelocityChange);
+            }
+        }
+        for (const auto& each : things)
+            if (each)
+                each->Destroy();
+        world.Step(3);
+        EXPECT_EQ(Physics::OverlapSphere({0, 1, 0}, 20, ObjectLayers::all, true).size(), 1u) << "the floor";
+        Log::TakeProblems();
     }
 }
