@@ -119,7 +119,7 @@ const Vector3& NavigationAgent::GetSteeringTarget() const { return _corners.empt
 bool NavigationAgent::Warp(const Vector3& position)
 {
     const NavigationPoint point = Navigation::SamplePosition(position, 2, areaMask);
-    if (!point)
+    if (!IsRunning() || !point)
         return false;
     GetTransform().SetPosition(point.position + Vector3::up * baseOffset);
     _isOnLink = false;
@@ -131,6 +131,8 @@ bool NavigationAgent::Warp(const Vector3& position)
 
 void NavigationAgent::Move(const Vector3& way)
 {
+    if (_polygon == 0)
+        return;
     NavigationWorld::Current().Slide(*this, _position + way);
     if (updatePosition)
         GetTransform().SetPosition(_position + Vector3::up * baseOffset);

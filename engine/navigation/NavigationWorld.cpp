@@ -565,7 +565,6 @@ void NavigationWorld::Plan(NavigationAgent& agent)
     agent._hasPath = true;
 }
 
-// Round others, the less important one more: a step aside to the side on which there is more room.
 // In a doorway two would step aside for ever: who gets nowhere for a while no longer minds the others.
 void NavigationWorld::Squeeze(NavigationAgent& agent, float way, float seconds)
 {
@@ -580,6 +579,8 @@ void NavigationWorld::Squeeze(NavigationAgent& agent, float way, float seconds)
     else if (agent._heldUp == 0)
         agent._squeezes = false;
 }
+
+// Round others, the less important one more: a step aside to the side on which there is more room.
 Vector3 NavigationWorld::Avoid(const NavigationAgent& agent, Vector3 wanted) const
 {
     const float speed = wanted.Length();
@@ -729,7 +730,8 @@ void NavigationWorld::Update()
         if (agent.updatePosition)
             transform.SetPosition(agent._position + Vector3::up * agent.baseOffset);
         const Vector3 flat{agent._velocity.x, 0, agent._velocity.z};
-        if (agent.updateRotation && flat.Length() > 0.1f)
+        const bool isBraking = agent.speed <= 0 || agent.isStopped; // then it may look elsewhere
+        if (agent.updateRotation && !isBraking && flat.Length() > 0.1f)
             transform.SetRotation(
                 RotateTowards(transform.GetRotation(), Quaternion::LookRotation(flat), agent.angularSpeed * seconds));
         transform.GetPosition(); // read, so that the next change is told

@@ -1,6 +1,8 @@
 // What one may ask of the physical world.
 #include "engine/physics/BulletWorld.h"
 
+#include <BulletCollision/NarrowPhaseCollision/btRaycastCallback.h>
+
 unsigned Physics::DefaultRayMask()
 {
     static const unsigned mask = ~ObjectLayers::Mask({"Ignore Raycast", "Zone"});
@@ -49,6 +51,7 @@ RayHit PhysicsWorld::Raycast(const Ray& ray, float distance, unsigned layerMask,
     Sync();
     Nearest nearest;
     nearest.mask = layerMask;
+    nearest.m_flags |= btTriangleRaycastCallback::kF_FilterBackfaces; // seen from inside, a mesh isn't there
     const Vector3 direction = ray.direction.Normalized();
     const btVector3 from = To(ray.origin), to = To(ray.origin + direction * distance);
     _bullet->world.rayTest(from, to, nearest);

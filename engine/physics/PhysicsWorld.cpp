@@ -7,7 +7,8 @@
 
 namespace
 {
-    constexpr float hullMargin = 0.005f;
+    constexpr float hullMargin = 0.005f, thinnest = 0.01f;
+    constexpr float restingSpeed = 0.2f, restingTurn = 0.5f, restingTime = 0.8f; // metres, radians, seconds
 
     std::unique_ptr<PhysicsWorld> world;
     unsigned worldLoop = 0;
@@ -22,6 +23,16 @@ namespace
         return std::max(a->getRestitution(), b->getRestitution());
     }
 
+    // People glide along walls and fall past them, however rough these are.
+    bool GlideAlongWalls(
+        btManifoldPoint& point, const btCollisionObjectWrapper*, int, int, const btCollisionObjectWrapper*, int, int)
+    {
+        constexpr float steep = 0.3f; // upward part of the normal
+        if (std::abs(point.m_normalWorldOnB.y()) < steep)
+            point.m_combinedFriction = 0;
+        return true;
+    }
+
     // The nearest body on the collider's object or above that the world knows.
     Rigidbody* BodyOf(const Collider& collider, const Rigidbody* except = nullptr)
     {
@@ -33,7 +44,7 @@ namespace
         return nullptr;
     }
 
-    btVector3 MiddleOf(const btShapeHull& hull)
+    btVector3 MiddleOf(const btShapeHull& hull, const btVector3& low, const btVector3& high)
     {
         btVector3 middle(0, 0, 0);
         btScalar allVolume = 0;
@@ -46,7 +57,9 @@ namespace
             middle += (a + b + c) / 4 * volume;
             allVolume += volume;
         }
-        return std::abs(allVolume) < 1e-9f ? hull.getVertexPointer()[0] : middle / allVolume;
+        const btVector3 size = high - low;
+        const btScalar widest = size[size.maxAxis()];
+        return std::abs(allVolume) < 1e-3f * widest * widest * widest ? (low + high) / 2 : middle / allVolume;
     }
 
     bool IsNearly(const btTransform& a, const btTransform& b)
@@ -71,9 +84,13 @@ PhysicsWorld::PhysicsWorld()
 {
     gCalculateCombinedFrictionCallback = &CombineFriction;
     gCalculateCombinedRestitutionCallback = &CombineBounciness;
+    gContactAddedCallback = &GlideAlongWalls;
     _bullet->world.setGravity({0, -Physics::gravity, 0});
     _bullet->world.getPairCache()->setOverlapFilterCallback(&_bullet->filter);
     _bullet->world.setForceUpdateAllAabbs(false);
+    // Without these a heap of crates wanders for seconds instead of coming to rest.
+    _bullet->world.getSolverInfo().m_splitImpulsePenetrationThreshold = 0;
+    gDeactivationTime = restingTime;
     FrameLoop& loop = FrameLoop::Current();
     loop.At(Phase::Start).Add(this, &PhysicsWorld::ShowTruePoses);
     loop.At(Phase::Physics).Add(this, &PhysicsWorld::Step);
@@ -177,6 +194,20 @@ void PhysicsWorld::Remove(Collider& collider)
     std::erase(shape.place->shapes, &shape);
     Leave(*shape.place);
     _bullet->shapes.erase(found);
+}
+
+// It keeps what it touches.
+void PhysicsWorld::ChangeParent(Collider& collider)
+{
+    const auto found = _bullet->shapes.find(&collider);
+    if (found == _bullet->shapes.end())
+        return;
+    Rigidbody* body = BodyOf(collider);
+    if (body != nullptr && body->_body == nullptr)
+        body = nullptr;
+    if (body != found->second->body)
+        Join(*found->second, body);
+    found->second->place->Note();
 }
 
 void PhysicsWorld::Change(Collider& collider)
@@ -305,23 +336,36 @@ void PhysicsWorld::MakeShape(Shape& shape, const Vector3& scale)
         const auto& vertices = mesh->_mesh->GetVertices();
         if (shape.body != nullptr && !shape.body->IsKinematic())
         {
-            btConvexHullShape all;
+            auto convex = std::make_unique<btConvexHullShape>();
+            convex->setMargin(0);
+            const auto place = [&](std::size_t i) { return vertices[indices[i]].position * scale; };
+            const Vector3 across = Cross(place(1) - place(0), place(2) - place(0)).Normalized();
+            const bool isSheet = std::all_of(vertices.begin(), vertices.end(),
+                [&](const MeshVertex& vertex)
+                { return std::abs(Dot(vertex.position * scale - place(0), across)) < thinnest; });
             for (const MeshVertex& vertex : vertices)
-                all.addPoint(To(vertex.position * scale), false);
-            all.setMargin(0);
-            btShapeHull hull(&all);
-            hull.buildHull(0);
-            auto convex = std::make_unique<btConvexHullShape>(&hull.getVertexPointer()->x(), hull.numVertices());
+                for (const float side : {-thinnest, thinnest})
+                    if (isSheet || side > 0)
+                        convex->addPoint(To(vertex.position * scale + across * (isSheet ? side : 0)), false);
+            convex->recalcLocalAabb();
+            btVector3 low, high;
+            convex->getAabb(btTransform::getIdentity(), low, high);
+            shape.middle = (low + high) / 2;
+            if (btShapeHull hull(convex.get()); hull.buildHull(0) && hull.numVertices() > 3)
+            {
+                shape.middle = MiddleOf(hull, low, high);
+                convex = std::make_unique<btConvexHullShape>(&hull.getVertexPointer()->x(), hull.numVertices());
+            }
             convex->setMargin(hullMargin);
-            shape.middle = MiddleOf(hull);
             made = std::move(convex);
         }
         else
         {
             auto triangles = std::make_unique<btTriangleMesh>();
             for (std::size_t i = 0; i + 2 < indices.size(); i += 3)
-                triangles->addTriangle(To(vertices[indices[i]].position * scale),
-                    To(vertices[indices[i + 1]].position * scale), To(vertices[indices[i + 2]].position * scale));
+                triangles->addTriangle(
+                    To(vertices[indices[i]].position * scale), // the library's faces look the other way
+                    To(vertices[indices[i + 2]].position * scale), To(vertices[indices[i + 1]].position * scale));
             made = std::make_unique<btBvhTriangleMeshShape>(triangles.get(), true);
             shape.triangles = std::move(triangles);
         }
@@ -444,7 +488,7 @@ void PhysicsWorld::UpdateBody(Rigidbody& rigidbody)
     {
         btRigidBody::btRigidBodyConstructionInfo info(1, nullptr, &body.compound, {1, 1, 1});
         body.bullet = std::make_unique<btRigidBody>(info);
-        body.bullet->setSleepingThresholds(0.08f, 0.1f);
+        body.bullet->setSleepingThresholds(restingSpeed, restingTurn);
         body.before = body.after = body.shown = object.GetPosition();
         body.rotationBefore = body.rotationAfter = body.rotationShown = object.GetRotation();
         body.version = object.GetVersion();
@@ -529,10 +573,10 @@ void PhysicsWorld::RebuildBody(Rigidbody& rigidbody)
     btVector3 inertia(mass, mass, mass);
     if (mass > 0 && !shapes.empty())
         bullet.getCollisionShape()->calculateLocalInertia(mass, inertia);
-    const int flags
-        = bullet.getCollisionFlags() & ~(btCollisionObject::CF_KINEMATIC_OBJECT | btCollisionObject::CF_STATIC_OBJECT);
     bullet.setMassProps(mass, inertia);
-    bullet.setCollisionFlags(rigidbody._isKinematic ? flags | btCollisionObject::CF_KINEMATIC_OBJECT : flags);
+    const bool isPerson = rigidbody._freezeRotation == std::vector<bool>{true, true, true};
+    bullet.setCollisionFlags((rigidbody._isKinematic ? btCollisionObject::CF_KINEMATIC_OBJECT : 0)
+        | (isPerson ? btCollisionObject::CF_CUSTOM_MATERIAL_CALLBACK : 0));
     body.SetSurface();
     bullet.setDamping(1 - std::exp(-rigidbody._drag), 1 - std::exp(-rigidbody._angularDrag));
     const auto free = [](const std::vector<bool>& frozen)

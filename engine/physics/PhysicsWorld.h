@@ -15,6 +15,7 @@ public:
     void Add(Collider& collider);
     void Remove(Collider& collider);
     void Change(Collider& collider);
+    void ChangeParent(Collider& collider);
     void ChangeSurface(Collider& collider);
     void Add(Rigidbody& body);
     void Remove(Rigidbody& body);

@@ -89,16 +89,40 @@ void Rigidbody::SetAngularVelocity(const Vector3& velocity)
     }
 }
 
-void Rigidbody::AddForce(const Vector3& force, ForceMode mode)
+float Rigidbody::GetFactor(ForceMode mode) const
 {
     const float step = float(FrameLoop::Current().GetClock().fixedStep);
-    const float factor = mode == ForceMode::VelocityChange ? 1 : mode == ForceMode::Impulse ? 1 / _mass : step / _mass;
-    SetVelocity(GetVelocity() + force * factor);
+    switch (mode)
+    {
+        case ForceMode::Force:
+            return step / _mass;
+        case ForceMode::Acceleration:
+            return step;
+        case ForceMode::Impulse:
+            return 1 / _mass;
+        case ForceMode::VelocityChange:
+            return 1;
+    }
+    return 0;
 }
+
+void Rigidbody::AddForce(const Vector3& force, ForceMode mode) { SetVelocity(GetVelocity() + force * GetFactor(mode)); }
 
 void Rigidbody::AddTorque(const Vector3& torque, ForceMode mode)
 {
-    const float step = float(FrameLoop::Current().GetClock().fixedStep);
-    const float factor = mode == ForceMode::VelocityChange ? 1 : mode == ForceMode::Impulse ? 1 / _mass : step / _mass;
-    SetAngularVelocity(GetAngularVelocity() + torque * factor);
+    if (_body == nullptr || _isKinematic)
+        return;
+    Vector3 turn = torque;
+    if (mode == ForceMode::Force || mode == ForceMode::Impulse)
+    {
+        PhysicsWorld::Current().Sync(); // how hard it is to turn depends on its shapes
+        turn = From(_body->bullet->getInvInertiaTensorWorld() * To(torque)) * _mass;
+    }
+    SetAngularVelocity(GetAngularVelocity() + turn * GetFactor(mode));
+}
+
+Vector3 Rigidbody::GetCenterOfMass() const
+{
+    const Vector3 center = _body == nullptr ? Vector3() : From(_body->center);
+    return GetTransform().GetPosition() + GetTransform().GetRotation() * center;
 }

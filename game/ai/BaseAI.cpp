@@ -256,6 +256,8 @@ void BaseAI::SetPositionAndRotation(const Vector3& position, const Quaternion& r
     _navAgent->SetEnabled(true);
 }
 
+void BaseAI::TurnTo(const Vector3& point) { GetTransform().LookAt({point.x, GetTransform().GetPosition().y, point.z}); }
+
 Vector3 BaseAI::GetFeet() const
 {
     return GetTransform().GetPosition() - Vector3::up * (_navAgent ? _navAgent->baseOffset : 0);

@@ -144,7 +144,8 @@ void DifficultyV2::Continue()
 {
     _audioSystem.StopMusic();
     _globalDataHolder.Data().isFirstLaunch = false;
-    _gameProgressCtrl.ContinueLevel(_playerDataHolder.Data().lastLevelName.value_or(Scenes::ZuzeRuze));
+    const std::string last = _playerDataHolder.Data().lastLevelName.value_or("");
+    _gameProgressCtrl.ContinueLevel(last.empty() ? Scenes::ZuzeRuze : last);
 }
 
 void DifficultyV2::NewGameCLick()

@@ -267,7 +267,7 @@ void PlayerControllerNew::StunPlayer(StunType type, float time)
 {
     const auto stop = [this] { StopPlayer(); };
     const auto release = [this] { UnStopPlayer(); };
-    const std::string& level = _sceneController->ActiveLevelName();
+    const std::string& level = _sceneController->RunningLevelName();
     if (type == StunType::Hit)
     {
         _playerEffectsHelper->Stun(time, stop, release);

@@ -21,7 +21,7 @@ void PlayerTriggerHelper::OnTriggerEnter(Collider& collider, PlayerStateHolder& 
     else if (tag == "StopChasing")
         playerStateHolder.SetState(PlayerState::IsPlayerInSafeZone, true);
     else if (tag == "DeathZone")
-        sceneController.LoadLoadingScene(sceneController.ActiveLevelName(), Scenes::LoadingScene);
+        sceneController.LoadLoadingScene(sceneController.RunningLevelName(), Scenes::LoadingScene);
 }
 
 void PlayerTriggerHelper::OnTriggerExit(

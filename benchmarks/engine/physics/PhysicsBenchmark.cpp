@@ -78,8 +78,8 @@ namespace
             info.m_startWorldTransform.setOrigin({at.x, at.y, at.z});
             info.m_friction = 0.6f;
             info.m_angularDamping = 0.05f;
-            info.m_linearSleepingThreshold = 0.08f;
-            info.m_angularSleepingThreshold = 0.1f;
+            info.m_linearSleepingThreshold = 0.2f;
+            info.m_angularSleepingThreshold = 0.5f;
             bodies.push_back(std::make_unique<btRigidBody>(info));
             world.addRigidBody(bodies.back().get());
         };

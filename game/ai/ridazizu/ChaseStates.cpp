@@ -9,7 +9,6 @@
 namespace
 {
     constexpr float lostSightDelay = 0.2f, popupDelay = 0.6f; // seconds
-    constexpr float faceHeight = 1.5f; // above his feet
 }
 
 RidazizuChasePlayerState::RidazizuChasePlayerState(
@@ -82,10 +81,7 @@ Routine RidazizuCatchPlayerState::Start()
     agent.speed = 0;
     agent.isStopped = true;
     agent.ResetPath();
-    Transform& self = ridazizu->GetTransform();
-    Transform& player = ridazizu->PlayerController->GetTransform();
-    const Vector3 playerAt = player.GetPosition();
-    self.LookAt({playerAt.x, self.GetPosition().y, playerAt.z});
+    ridazizu->TurnTo(ridazizu->PlayerController->GetTransform().GetPosition());
     ridazizu->SetAnimation(AnimState::Catch);
 
     if (_playerStateHolder.HasState(PlayerState::IsCaught)) // by someone else
@@ -97,23 +93,11 @@ Routine RidazizuCatchPlayerState::Start()
     ridazizu->PlayerController->Catch();
     _isStateActive = true;
     Event1(BaseAI);
-    TurnPlayer(self.GetPosition() + Vector3::up * faceHeight);
-    co_await Until([tween = _tween] { return !tween.IsActive(); });
-    _tween = {};
+    _confrontation.Begin(*ridazizu);
+    co_await Until([this] { return _confrontation.IsOver(); });
     co_await Seconds(popupDelay);
     _isStateActive = false;
     OpenRebornPopup(*ridazizu);
-}
-
-// The body turns to the side, the camera up or down: his eyes stay where they are.
-void RidazizuCatchPlayerState::TurnPlayer(const Vector3& lookAt)
-{
-    Transform& body = BaseAI.PlayerController->GetTransform();
-    Transform& eyes = BaseAI.PlayerController->View().MainCamera();
-    const Quaternion view = Quaternion::LookRotation(lookAt - eyes.GetPosition());
-    const float seconds = Angle(view, eyes.GetRotation()) * PlayerRotationTimePerDegree;
-    _nod = Tween::Rotate(eyes, {view.EulerAngles().x, 0, 0}, seconds, true);
-    _tween = Tween::Rotate(body, {0, view.EulerAngles().y, 0}, seconds);
 }
 
 void RidazizuCatchPlayerState::OpenRebornPopup(Ridazizu& ridazizu)
@@ -135,8 +119,7 @@ void RidazizuCatchPlayerState::Dispose(bool)
     BaseAI.NavAgent().ResetPath();
     if (!std::exchange(_isStateActive, false))
         return;
-    _tween.Kill();
-    _nod.Kill();
+    _confrontation.Break();
     if (BaseAI.PlayerController)
         BaseAI.PlayerController->UnCatch();
 }

@@ -174,7 +174,7 @@ bool Ridazizu::IsTraversingOffMeshLink() const
 void Ridazizu::Sight()
 {
     const StateAiType kind = CurrentState().StateType();
-    if (kind == StateAiType::None || IsOutOfAction(kind))
+    if (kind == StateAiType::None || IsOutOfAction(kind) || Target() != nullptr) // seen already
         return;
     const auto isSeen = [&]
     {

@@ -21,6 +21,7 @@ const std::vector<std::string>& Const::LevelAudioBanks(const std::string& scene)
         {"DuziZireVaro", {"MainMenu", "DailyBonus", "MainMenuTheme"}},
         {"ZuzeRuze", cityBanks},
         {"TestScene", cityBanks},
+        {"GuardScene", With(cityBanks, "Basement")},
         {"RoviZav", With(cityBanks, "RoviZav")},
     };
     static const std::vector<std::string> none;
@@ -37,9 +38,9 @@ const std::vector<std::pair<std::string, std::string>> Const::Languages = {{"Eng
 
 const std::vector<std::string> Const::AvailableScenes
     = {"Level1", "Level1_Minecraft", "Level2", "Level3", "Level4", "SpaceShooterArcade", "SpaceArcadeLoadingScene",
-        "MainMenu", "LoadScene", "ZuzeRuze", "DuziZireVaro", "TestScene", "RoviZav"};
-const std::vector<std::string> Const::AvailableLevels
-    = {"Level1", "Level1_Minecraft", "Level2", "Level3", "Level4", "SpaceShooterArcade", "TestScene", "RoviZav"};
+        "MainMenu", "LoadScene", "ZuzeRuze", "DuziZireVaro", "TestScene", "GuardScene", "RoviZav"};
+const std::vector<std::string> Const::AvailableLevels = {"Level1", "Level1_Minecraft", "Level2", "Level3", "Level4",
+    "SpaceShooterArcade", "TestScene", "GuardScene", "RoviZav"};
 
 const std::vector<std::string> Const::PreloadSprites
     = {"InventoryItemIcon", "CitySkinIcons", "UISprites", "RidazizuSkinIcon"};
@@ -61,7 +62,7 @@ const std::map<HouseSkinCatalogPages, std::string> Const::HouseSkinCatalogItemsB
         {HouseSkinCatalogPages::Skins, "BuyButtonHouseSkin"}};
 
 const std::vector<std::string> Scenes::AllGameScenes = {"Level1", "Level1_Minecraft", "Level2", "Level3", "Level4",
-    "SpaceShooterArcade", "ZuzeRuze", "RoviZav", "TestScene"};
+    "SpaceShooterArcade", "ZuzeRuze", "RoviZav", "TestScene", "GuardScene"};
 const std::map<std::string, int> Scenes::LevelIndices = {{"ZuzeRuze", 1}, {"RoviZav", 2}};
 
 std::vector<InventoryType> Const::DefaultInventoryTypes() { return {InventoryType::Belt, InventoryType::Backpack}; }

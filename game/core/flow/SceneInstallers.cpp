@@ -28,6 +28,7 @@
 
 REGISTER_COMPONENT(StartInstaller)
 REGISTER_COMPONENT(LoadInstaller)
+REGISTER_COMPONENT(SpaceShooterArcadeLoadInstaller)
 REGISTER_COMPONENT(TestLevelInstaller)
 REGISTER_COMPONENT(MainMenuInstaller)
 
@@ -48,6 +49,12 @@ void StartInstaller::Install(Container& container)
 void LoadInstaller::Install(Container& container)
 {
     container.Bind<LoadLevelLoader, IInitializable>().To<LoadLevelLoader>().Eager();
+    container.Bind<ExceptionsHandler, IDisposable>().To<ExceptionsHandler>().Eager();
+}
+
+void SpaceShooterArcadeLoadInstaller::Install(Container& container)
+{
+    container.BindWithInterfaces<SpaceShooterArcadeLevelLoader>().Eager();
     container.Bind<ExceptionsHandler, IDisposable>().To<ExceptionsHandler>().Eager();
 }
 

@@ -24,6 +24,13 @@ public:
     void Install(Container& container) override;
 };
 
+// "SpaceArcadeLoadingScene"
+class SpaceShooterArcadeLoadInstaller : public Component, public IInstaller
+{
+public:
+    void Install(Container& container) override;
+};
+
 // Its scene's sound banks go with it.
 class SoundBanksOwner : public Component, public IInstaller
 {

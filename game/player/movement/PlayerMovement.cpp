@@ -138,9 +138,11 @@ void PlayerMovementJump::OnFixedUpdate(float step)
 {
     if (_jumTimer > 0)
         _jumTimer -= step;
+    // Running into an edge throws him up; how deep he falls is no matter of the jump.
+    Rigidbody& body = *_settings.rigidbody;
     if (_settings.transform->GetPosition().y - _startPosition.y > _settings.maxJumpHeight
-        && !_playerStateHolder.HasState(PlayerState::IsGrounded))
-        _settings.rigidbody->AddForce(Vector3::up * -1.2f, ForceMode::Impulse);
+        && !_playerStateHolder.HasState(PlayerState::IsGrounded) && body.GetVelocity().y > 0)
+        body.AddForce(Vector3::up * -1.2f, ForceMode::Impulse);
 }
 
 void PlayerMovementJump::EndJump()

@@ -78,9 +78,13 @@ Task<> LoadingWindow::FakeLoadScene()
 Task<> LoadingWindow::LoadScene()
 {
     Physics::SetSimulated(false);
-    const std::shared_ptr<SceneLoad> load = _sceneController.LoadLevelToLoad();
-    if (load == nullptr)
+    std::shared_ptr<SceneLoad> load;
+    Log::Guard([&] { load = _sceneController.LoadLevelToLoad(); });
+    if (load == nullptr) // there is no such level
+    {
+        co_await Until([this] { return _sceneController.CanLoad(); });
         co_return _sceneController.LoadMainMenu();
+    }
     ConcreteView.SetProgressValue(0);
     if (!load->IsDone())
     {

@@ -9,6 +9,7 @@ Hunt::Hunt(std::uint64_t seed)
     WaitFor("Throw", 600); // the level has begun
     HidePlayer();
     ridazizu = Get<NpcLevelSpawner>().Ridazizu();
+    ridazizu->SetActiveAi(true);
     Until("he is there", [this] { return ridazizu->IsInitialized(); });
     Put({2, 0, -7}, {0, 0, -7});
 }

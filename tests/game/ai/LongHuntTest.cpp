@@ -1,49 +1,11 @@
-#include "engine/base/Random.h"
 #include "game/player/RebornHandler.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/framework/ViewPool.h"
 #include "tests/game/ai/Hunt.h"
+#include "tests/game/ai/LongRun.h"
 
 namespace
 {
-    // Runs from one random place of the ground to the next.
-    struct Runner
-    {
-        Transform& self;
-        std::vector<Vector3> way;
-
-        static Vector3 AnyPlace() { return {Random::Range(-13.0f, 13.0f), 0, Random::Range(-10.0f, 10.0f)}; }
-        void Run(float distance)
-        {
-            while (way.empty())
-            {
-                way = Navigation::CalculatePath(self.GetPosition(), AnyPlace()).corners;
-                if (way.empty())
-                    self.SetPosition({0, 0, 0});
-            }
-            self.SetPosition(MoveTowards(self.GetPosition(), way.front(), distance));
-            if (self.GetPosition() == way.front())
-                way.erase(way.begin());
-        }
-    };
-
-    // How long somebody has been walking on the spot.
-    struct Walker
-    {
-        BaseAI* npc;
-        Vector3 place;
-        double since = 0, longest = 0;
-
-        void Watch(double now)
-        {
-            const Vector3 at = npc->GetTransform().GetPosition();
-            const StateAiType kind = npc->CurrentState().StateType();
-            const bool isWalking = kind == StateAiType::Patrolling || kind == StateAiType::WalkToDestination;
-            if (!isWalking || Distance(at, place) > 0.5f)
-                place = at, since = now;
-            longest = std::max(longest, now - since);
-        }
-    };
     struct Crowd : Object
     {
         std::vector<Walker> walkers;
@@ -72,7 +34,7 @@ namespace
             each.npc->SetPatrolPoints(route);
 
         hunt.PlacePlayer({0, 0, 0});
-        Runner runner{hunt.player->GetTransform(), {}};
+        Runner runner{hunt.player->GetTransform(), {13, 0, 10}};
         auto& windows = hunt.game.GetContainer().Resolve<IWindowHandler>();
         int catches = 0;
         std::map<StateAiType, int> kinds;
@@ -88,7 +50,7 @@ namespace
                 for (Walker& each : crowd.walkers)
                     if (each.npc->CurrentState().StateType() == StateAiType::CatchPlayer)
                         each.npc->SetParalyzed(StunType::Hit);
-                hunt.PlacePlayer(Runner::AnyPlace());
+                hunt.PlacePlayer(runner.AnyPlace());
                 runner.way.clear();
             }
             for (Walker& each : crowd.walkers)

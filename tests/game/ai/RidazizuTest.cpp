@@ -1,5 +1,12 @@
+#include "engine/navigation/NavigationSurface.h"
+#include "engine/physics/Rigidbody.h"
+#include "game/ai/ICharacterSkin.h"
+#include "game/core/audio/AudioEventSystem.h"
 #include "game/data/records/ApplesHolder.h"
-#include "game/ui/framework/IWindowHandler.h"
+#include "game/devtools/TestLevel.h"
+#include "game/level/BrokenGlass.h"
+#include "game/skins/SkinsController.h"
+#include "game/ui/framework/ViewPool.h"
 #include "tests/game/ai/Hunt.h"
 
 namespace
@@ -56,6 +63,25 @@ namespace
         EXPECT_GT(Distance(him.GetTransform().GetPosition(), before), 1) << "he walks again";
     }
 
+    TEST(Ridazizu, AShutDoorHidesAndProtectsThePlayer)
+    {
+        Hunt hunt;
+        const auto isOpen = [door = hunt.Find("ground/frontDoor").Find<TestDoor>()] { return door->IsOpen(); };
+        hunt.Until("the door is open", isOpen, 900);
+        hunt.Until(
+            "it shuts", [&] { return !isOpen(); }, 900);
+        hunt.Seconds(1.2);
+        hunt.PlacePlayer({-3.6f, 0, -6});
+        hunt.Put({-2, 0, -6}, {-3, 0, -6});
+        hunt.Seconds(1);
+        EXPECT_EQ(hunt.Kind(), StateAiType::IdleWaiting);
+        hunt.ridazizu->SetTarget(hunt.player);
+        hunt.Seconds(1);
+        EXPECT_EQ(hunt.Kind(), StateAiType::ChasePlayer) << "within reach, but the door is between them";
+        EXPECT_TRUE(hunt.Becomes(StateAiType::CatchPlayer)) << "until it opens";
+        EXPECT_TRUE(isOpen());
+    }
+
     TEST(Ridazizu, AStunDuringTheCatchFreesThePlayer)
     {
         Hunt hunt;
@@ -101,6 +127,7 @@ namespace
     {
         Hunt hunt;
         Ridazizu& him = *hunt.ridazizu;
+        auto& audio = hunt.game.GetContainer().Resolve<IAudioSystem>();
         for (const StateAiType kind : {StateAiType::ChasePlayer, StateAiType::CatchPlayer, StateAiType::Paralyzed})
         {
             hunt.PlacePlayer({0, 0, 0});
@@ -109,7 +136,10 @@ namespace
                 him.SetParalyzed(StunType::Freeze);
             ASSERT_TRUE(hunt.Becomes(kind));
             hunt.Step(5);
+            const auto isPursuit = [&] { return audio.CurrentThemeClip() == "event:/Themes/PursuitTheme"; };
+            EXPECT_EQ(isPursuit(), kind == StateAiType::ChasePlayer);
             him.SetActiveAi(false);
+            EXPECT_FALSE(isPursuit());
             hunt.Step(5);
             EXPECT_FALSE(hunt.Get<PlayerStateHolder>().HasState(PlayerState::IsCaught));
             hunt.HidePlayer();
@@ -145,6 +175,27 @@ namespace
         EXPECT_EQ(him.GetNextPatrolPoint(), near.GetPosition());
         him.GetNextPatrolPoint();
         EXPECT_EQ(him.GetNextPatrolPoint(), near.GetPosition()) << "back again";
+    }
+
+    TEST(Ridazizu, UsesWhatHisPatrolPointOffers)
+    {
+        Hunt hunt;
+        Ridazizu& him = *hunt.ridazizu;
+        SceneObject& saw = hunt.Find("ground/saw");
+        him.SetPatrolPoints({hunt.Find("ground/bench")});
+        for (const bool isInterrupted : {false, true})
+        {
+            him.Patrol();
+            ASSERT_TRUE(hunt.Becomes(StateAiType::Interact));
+            hunt.Step(10);
+            EXPECT_TRUE(saw.IsActive());
+            EXPECT_LT(Angle(him.GetTransform().GetForward(), Vector3::forward), 1);
+            if (isInterrupted)
+                him.SetParalyzed(StunType::Shocked);
+            else
+                EXPECT_TRUE(hunt.Becomes(StateAiType::Patrolling));
+            EXPECT_FALSE(saw.IsActive());
+        }
     }
 
     TEST(Ridazizu, TakesTheLiftAndGoesOnAfterAStunOnItsThreshold)
@@ -191,5 +242,73 @@ namespace
             }));
         EXPECT_GT(highest, 0.6f);
         EXPECT_TRUE(hunt.Within(4, [&] { return him.GetTransform().GetPosition().z > 4.5f; }));
+    }
+
+    TEST(Ridazizu, AWindowIsAWayOnceItIsBroken)
+    {
+        Hunt hunt;
+        Ridazizu& him = *hunt.ridazizu;
+        auto& link = *hunt.Find("ground/window").Find<NavigationLink>();
+        EXPECT_FALSE(link.IsEnabled());
+        hunt.Put({0, 0, -1}, {-5, 0, -1});
+        him.WalkToDestination({-6, 0, -4});
+        EXPECT_FALSE(link.IsEnabled());
+        hunt.Find("ground/pane").Find<BrokenGlass>()->Break();
+        EXPECT_TRUE(link.IsEnabled());
+        him.SetState<RidazizuIdleWaitingState>(EnemyState::Idle);
+        him.OnDisableMeshLinksEvent();
+        EXPECT_FALSE(link.IsEnabled());
+        hunt.Put({-6.5f, 0, -0.8f}, {-6.5f, 0, -4});
+        him.WalkToDestination({-6.5f, 0, -5});
+        EXPECT_TRUE(hunt.Becomes(StateAiType::Jump, 3));
+        EXPECT_TRUE(hunt.Within(4, [&] { return him.GetTransform().GetPosition().z < -4; }));
+    }
+
+    struct Newcomer : Object
+    {
+        Ridazizu* ridazizu = nullptr;
+        std::vector<StateAiType> told;
+    };
+    Task<> Pop(ViewPool& pool, Newcomer& newcomer)
+    {
+        newcomer.ridazizu = co_await pool.PopAsync<Ridazizu>("Ridazizu", {5, 0, -8}, {});
+    }
+
+    TEST(Ridazizu, WhatIsAskedBeforeHeHasStartedWaits)
+    {
+        Hunt hunt;
+        Newcomer newcomer;
+        Pop(hunt.Get<ViewPool>(), newcomer);
+        ASSERT_NE(newcomer.ridazizu, nullptr);
+        newcomer.ridazizu->OnStateChanged.Add(
+            &newcomer, [&](BaseAI&, State& state) { newcomer.told.push_back(state.StateType()); });
+        newcomer.ridazizu->WalkToDestination({-2, 0, 5});
+        EXPECT_EQ(newcomer.told, std::vector<StateAiType>());
+        hunt.Step(2);
+        EXPECT_EQ(newcomer.told, (std::vector{StateAiType::WalkToDestination, StateAiType::IdleWaiting}))
+            << "then he begins by standing";
+    }
+
+    TEST(Ridazizu, IsMovedFromOutsideAndDressedAnew)
+    {
+        Hunt hunt;
+        Ridazizu& him = *hunt.ridazizu;
+        him.Patrol();
+        him.Teleport({5, 0, 9}, {});
+        EXPECT_EQ(hunt.Kind(), StateAiType::Patrolling);
+        hunt.Seconds(0.5);
+        EXPECT_LT(Distance(him.GetTransform().GetPosition(), {5, 0, 9}), 0.3f);
+
+        const std::shared_ptr<Skin> skin = hunt.Get<SkinsController>().GetSelectedSkin();
+        him.SetSkin(skin);
+        him.SetSkin(skin);
+        hunt.Step(2);
+        EXPECT_EQ(him.GetObject().FindAllInChildren<ICharacterSkin>().size(), 1u);
+
+        him.SetState<RidazizuThrownState>(EnemyState::Thrown);
+        him.Rigidbody()->SetVelocity({0, 4, 2});
+        EXPECT_TRUE(hunt.Within(4, [&] { return hunt.Kind() != StateAiType::Thrown; }));
+        EXPECT_TRUE(him.Rigidbody()->IsKinematic());
+        EXPECT_GT(him.GetTransform().GetPosition().z, 9.5f);
     }
 }

@@ -122,6 +122,20 @@ namespace
         journey.reset();
     }
 
+    TEST_F(GameFlow, AnUnknownLevelLeadsBackToTheMenu)
+    {
+        Begin();
+        Get<GameProgressCtrl>().ContinueLevel("Nowhere");
+        journey->WaitFor("Tap to continue", 900);
+        journey->Step(30);
+        journey->Press("GotIt"); // the player was told, too
+        journey->WaitUntilGone("GotIt");
+        TapToContinue(*journey);
+        EXPECT_TRUE(Get<SceneController>().IsMainMenu());
+        EXPECT_TRUE(journey->Sees("Play"));
+        Log::TakeProblems();
+    }
+
     TEST_F(GameFlow, ABrokenErrorPopupAsksForNoFurtherOne)
     {
         const ContentFolder content;

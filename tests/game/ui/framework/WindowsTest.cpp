@@ -189,10 +189,13 @@ namespace
 
     TEST_F(Windows, AnotherOneTellsWhyOneCantOpen)
     {
-        journey->Until("the internet is found", [this] { return Get<IInternetStatus>().HasInternet(); });
+        auto& internet = Get<InternetCheckerController>();
+        internet.StartInternetChecking();
+        journey->Until("the internet is there", [&] { return internet.HasInternet(); });
         EXPECT_EQ(Open(WindowType::DailyTasks), "DailyTasks-opens");
         Close(WindowType::DailyTasks);
         CloudPlatform::Current().isOnline = false;
+        internet.StartInternetChecking();
         journey->Until("the internet is missed", [this] { return !Get<IInternetStatus>().HasInternet(); });
         EXPECT_EQ(Open(WindowType::DailyTasks), "NoInternetInfo-opens");
         EXPECT_EQ(Open(WindowType::AdsSaleInfo), "ErrorPopup-opens") << "there is no shop yet";
