@@ -1,3 +1,4 @@
+#include "engine/input/Input.h"
 #include "game/core/pause/TimeManager.h"
 #include "game/data/records/ApplesHolder.h"
 #include "game/ui/framework/IWindowHandler.h"
@@ -50,6 +51,28 @@ namespace
             journey.WaitUntilGone(message);
         }
         EXPECT_EQ(Log::TakeProblems(), std::vector<std::string>());
+    }
+
+    TEST(WindowsJourney, TheMenuKeepsToOneFinger)
+    {
+        Journey journey("StartScene");
+        journey.WaitFor("Play", 600);
+        Input::PointerDown(1, {200, 300});
+        journey.Press("Settings");
+        journey.Step(10);
+        EXPECT_FALSE(journey.Sees("Music"));
+        Input::PointerUp(1, {200, 300});
+        journey.Press("Settings");
+        journey.WaitFor("Music");
+        EXPECT_FALSE(journey.Sees("Leave level"));
+        journey.TakePicture("WindowsMenu");
+        journey.Key("Escape");
+        journey.WaitUntilGone("Music");
+        journey.Key("Escape");
+        journey.WaitFor("Leave the game?");
+        journey.Press("Leave");
+        journey.Step();
+        EXPECT_TRUE(journey.game.IsQuitting());
     }
 
     TEST(WindowsJourney, ATransientWindowIsThereThreeTimes)
