@@ -17,6 +17,8 @@ struct ContentFolder
         Assets::SetRoot(before);
         std::filesystem::remove_all(path);
     }
+    // The game's own files, too; what is written then replaces them here only.
+    void TakeGame() const { std::filesystem::copy(before, path, std::filesystem::copy_options::recursive); }
     void Write(const std::string& name, const std::string& text) const
     {
         std::filesystem::create_directories((path / name).parent_path());

@@ -85,6 +85,7 @@ public:
     void SetHandPosition(HumanHand hand, const Vector3& position, float weight = 1);
     void SetHandRotation(HumanHand hand, const Quaternion& rotation, float weight = 1);
     Signal<> placingHands; // in every frame, after animation: the time to set them
+    void PlaceHands(); // at once, for whoever moves the shoulders after that
 
     void OnEnable() override;
     void OnDisable() override;
@@ -96,7 +97,6 @@ private:
         Quaternion rotation;
         float positionWeight = 0, rotationWeight = 0;
     };
-    void PlaceHands();
     void PlaceHand(HumanHand hand, const Goal& goal);
 
     std::map<std::string, std::string> _names; // by role: {"Hips": "BipRoot"}

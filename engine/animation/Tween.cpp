@@ -56,7 +56,7 @@ struct TweenState
         const auto show = [&](Child& child)
         {
             TweenState& tween = *child.tween;
-            if (tween.isDead)
+            if (tween.isDead || !tween.target)
                 return;
             const float own = time - child.start - tween.delay;
             if (own < 0 && !tween.isBegun)
@@ -100,6 +100,8 @@ struct TweenState
         }
         if (kill)
             Log::Guard(kill);
+        for (const Child& child : children) // kept: one of them may be calling
+            child.tween->End(false);
         self.Set();
     }
 };

@@ -285,6 +285,11 @@ public:
     {
         Unbind(typeId<T>, identifier);
     }
+    template <class T>
+    bool Has(std::string_view identifier = {}) // bound right here; makes nothing
+    {
+        return FindPlace(typeId<T>, identifier) != nullptr;
+    }
     Container& AddChild(); // ends with this one, or before
     void EndChild(Container& child);
 

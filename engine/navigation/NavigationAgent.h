@@ -51,10 +51,13 @@ private:
     std::vector<std::uint64_t> _cornerPolygons;
     std::uint64_t _polygon = 0;
     unsigned _meshVersion = 0, _version = 0;
-    Vector3 _position, _velocity, _destination, _reachable;
+    Vector3 _position, _velocity, _destination, _reachable, _refuge;
     PathStatus _status = PathStatus::Invalid;
     bool _hasPath = false, _isPending = false, _isOnLink = false;
+    bool _isAside = false; // off the mesh that was carved under it, on its way back
     float _sinceRepath = 0;
+    float _heldUp = 0; // seconds
+    bool _squeezes = false; // past others who are in the way
     Link _link;
 
     BOOST_DESCRIBE_CLASS(NavigationAgent, (),

@@ -8,6 +8,11 @@ REGISTER_COMPONENT(NavigationObstacle)
 REGISTER_COMPONENT(NavigationLink)
 REGISTER_COMPONENT(NavigationAgent)
 
+namespace
+{
+    constexpr double restingTime = 0.1; // carving costs more than a frame should spend on every step of a moving door
+}
+
 void NavigationSurface::OnWake() { Build(); }
 void NavigationSurface::OnDestroy() { NavigationWorld::Current().Clear(); }
 void NavigationSurface::Build() { NavigationWorld::Current().Build(GetScene(), {_radius, _height, _climb, _slope}); }
@@ -19,16 +24,25 @@ void NavigationObstacle::OnEnable()
     _number = NavigationWorld::Current().AddObstacle(
         transform.TransformPoint(center), scaled, transform.GetEulerAngles().y);
     _version = transform.GetVersion();
+    _movedAt = -1;
 }
 
 void NavigationObstacle::OnDisable() { NavigationWorld::Current().RemoveObstacle(std::exchange(_number, 0)); }
 
 void NavigationObstacle::OnFrame()
 {
-    if (GetTransform().GetVersion() == _version)
-        return;
-    OnDisable();
-    OnEnable();
+    const double now = FrameLoop::Current().GetClock().time;
+    if (const unsigned version = GetTransform().GetVersion(); version != _version)
+    {
+        GetTransform().GetPosition(); // read, so that the next change is told
+        _version = version;
+        _movedAt = now;
+    }
+    else if (_movedAt >= 0 && now - _movedAt > restingTime)
+    {
+        OnDisable();
+        OnEnable();
+    }
 }
 
 Vector3 NavigationLink::GetStart() const { return GetTransform().GetPosition(); }
@@ -105,7 +119,7 @@ const Vector3& NavigationAgent::GetSteeringTarget() const { return _corners.empt
 bool NavigationAgent::Warp(const Vector3& position)
 {
     const NavigationPoint point = Navigation::SamplePosition(position, 2, areaMask);
-    if (!point)
+    if (!IsRunning() || !point)
         return false;
     GetTransform().SetPosition(point.position + Vector3::up * baseOffset);
     _isOnLink = false;
@@ -117,6 +131,8 @@ bool NavigationAgent::Warp(const Vector3& position)
 
 void NavigationAgent::Move(const Vector3& way)
 {
+    if (_polygon == 0)
+        return;
     NavigationWorld::Current().Slide(*this, _position + way);
     if (updatePosition)
         GetTransform().SetPosition(_position + Vector3::up * baseOffset);

@@ -35,7 +35,8 @@ public:
     BOOST_DESCRIBE_CLASS(NavigationFloor, (), (size), (), ())
 };
 
-// Carves its box out of the mesh while it is switched on: closed doors, things in the way. Follows its object.
+// Carves its box out of the mesh while it is switched on, as far as people stay away from it: closed doors, things in
+// the way. It follows its object once that has come to rest.
 class NavigationObstacle : public Component
 {
 public:
@@ -48,6 +49,7 @@ public:
 private:
     unsigned _version = 0;
     unsigned _number = 0;
+    double _movedAt = -1; // negative: it rests where it is carved
 };
 
 // A way that isn't ground: a jump, a ladder, a lift. From this object to the end; walked both ways unless it says so.

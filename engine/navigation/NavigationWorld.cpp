@@ -17,11 +17,13 @@ namespace
 {
     REGISTER_RECORD("areas.json", std::vector<std::string>)
 
-    constexpr float cellSize = 0.15f, cellHeight = 0.1f;
+    constexpr float cellSize = 0.15f, cellHeight = 0.05f;
     constexpr int tileCells = 200; // 30 metres: links reach the next tile, so jumps and lifts up to that length work
     constexpr int layersPerTile = 8;
     constexpr float linkRadius = 0.6f;
     constexpr std::size_t longestPath = 256;
+    constexpr float asideDistance = 0.05f, asideSpeed = 1; // of whom a closing door has caught on its threshold
+    constexpr float patience = 0.8f; // seconds that somebody lets others hold him up
 
     const std::vector<std::string>& AreaNames()
     {
@@ -123,7 +125,7 @@ struct NavigationWorld::Detour
     // Gives every rebuilt tile its flags, and the links that start in it again.
     struct Process : dtTileCacheMeshProcess
     {
-        const std::vector<Ref<NavigationLink>>* links;
+        const std::vector<Link>* links;
         std::vector<float> points, radii;
         std::vector<unsigned short> flags;
         std::vector<unsigned char> areas, directions;
@@ -136,14 +138,13 @@ struct NavigationWorld::Detour
             points.clear(), radii.clear(), flags.clear(), areas.clear(), directions.clear(), ids.clear();
             for (std::size_t i = 0; i < links->size(); ++i)
             {
-                const NavigationLink* link = (*links)[i].Get();
-                if (link == nullptr)
+                const auto& [link, start, end, isOpen] = (*links)[i];
+                if (!link)
                     continue;
-                const Vector3 start = link->GetStart(), end = link->GetEnd();
                 points.insert(points.end(), {start.x, start.y, start.z, end.x, end.y, end.z});
                 radii.push_back(linkRadius);
                 areas.push_back(Stored(std::max(0, Navigation::FindArea(link->area))));
-                flags.push_back(FlagsOf(areas.back()));
+                flags.push_back(isOpen ? FlagsOf(areas.back()) : 0);
                 directions.push_back(link->isTwoWay ? DT_OFFMESH_CON_BIDIR : 0);
                 ids.push_back(unsigned(i));
             }
@@ -164,6 +165,7 @@ struct NavigationWorld::Detour
     dtTileCache* cache = dtAllocTileCache();
     dtNavMeshQuery* query = dtAllocNavMeshQuery();
     Vector3 origin;
+    Walker walker;
     std::map<unsigned, dtObstacleRef> obstacles;
     bool isBuilt = false, isCarving = false;
 
@@ -173,12 +175,19 @@ struct NavigationWorld::Detour
         dtFreeTileCache(cache);
         dtFreeNavMesh(mesh);
     }
-    dtQueryFilter Filter(unsigned areaMask) const
+    std::pair<int, int> TileAt(const Vector3& point) const
     {
-        dtQueryFilter filter;
-        filter.setIncludeFlags((unsigned short)areaMask);
-        return filter;
+        constexpr float side = tileCells * cellSize;
+        return {int(std::floor((point.x - origin.x) / side)), int(std::floor((point.z - origin.z) / side))};
     }
+    const dtQueryFilter& Filter(unsigned areaMask) // until the next call
+    {
+        _filter.setIncludeFlags((unsigned short)areaMask);
+        return _filter;
+    }
+
+private:
+    dtQueryFilter _filter;
 };
 
 namespace
@@ -202,6 +211,8 @@ NavigationWorld::~NavigationWorld() = default;
 
 bool NavigationWorld::HasMesh() const { return _detour != nullptr && _detour->isBuilt; }
 
+const dtNavMesh& NavigationWorld::GetMesh() const { return *_detour->mesh; }
+
 void NavigationWorld::Clear()
 {
     _detour.reset();
@@ -220,7 +231,7 @@ void NavigationWorld::Build(Scene& scene, const Walker& walker)
     config.ch = cellHeight;
     config.walkableSlopeAngle = walker.slope;
     config.walkableHeight = int(std::ceil(walker.height / cellHeight));
-    config.walkableClimb = int(std::floor(walker.climb / cellHeight));
+    config.walkableClimb = int(std::floor(walker.climb / cellHeight + 0.01f));
     config.walkableRadius = int(std::ceil(walker.radius / cellSize));
     config.tileSize = tileCells;
     config.borderSize = config.walkableRadius + 3;
@@ -228,6 +239,8 @@ void NavigationWorld::Build(Scene& scene, const Walker& walker)
     float low[3], high[3];
     const int vertexCount = int(geometry.vertices.size() / 3), triangleCount = int(geometry.triangles.size() / 3);
     rcCalcBounds(geometry.vertices.data(), vertexCount, low, high);
+    // Heights are rounded up to whole cells: floors at a multiple of them stay where they are.
+    low[1] = std::floor(low[1] / cellHeight) * cellHeight + cellHeight * 0.02f;
     int width = 0, height = 0;
     rcCalcGridSize(low, high, cellSize, &width, &height);
     const int columns = (width + tileCells - 1) / tileCells, rows = (height + tileCells - 1) / tileCells;
@@ -236,6 +249,7 @@ void NavigationWorld::Build(Scene& scene, const Walker& walker)
     Detour& detour = *_detour;
     detour.process.links = &_links;
     detour.origin = From(low);
+    detour.walker = walker;
     dtTileCacheParams cacheParameters = {};
     std::copy_n(low, 3, cacheParameters.orig);
     cacheParameters.cs = cellSize;
@@ -244,7 +258,7 @@ void NavigationWorld::Build(Scene& scene, const Walker& walker)
     cacheParameters.walkableHeight = walker.height;
     cacheParameters.walkableRadius = walker.radius;
     cacheParameters.walkableClimb = walker.climb;
-    cacheParameters.maxSimplificationError = 1.1f;
+    cacheParameters.maxSimplificationError = 0.9f;
     cacheParameters.maxTiles = columns * rows * layersPerTile;
     cacheParameters.maxObstacles = 512;
     detour.cache->init(&cacheParameters, &detour.allocator, &detour.compressor, &detour.process);
@@ -325,6 +339,11 @@ void NavigationWorld::Build(Scene& scene, const Walker& walker)
                         dtFree(data);
             }
         }
+    // Also those that are still off: opening them costs nothing then.
+    std::erase_if(_links, [](const Link& each) { return !each.link; });
+    for (NavigationLink* link : scene.FindAll<NavigationLink>(true))
+        if (std::none_of(_links.begin(), _links.end(), [&](const Link& each) { return each.link == link; }))
+            _links.push_back({*link, link->GetStart(), link->GetEnd(), false});
     for (int y = 0; y < rows; ++y)
         for (int x = 0; x < columns; ++x)
             detour.cache->buildNavMeshTilesAt(x, y, detour.mesh);
@@ -341,29 +360,45 @@ void NavigationWorld::RebuildTilesAt(const Vector3& point)
 {
     if (!HasMesh())
         return;
-    const float side = tileCells * cellSize;
-    const int x = int(std::floor((point.x - _detour->origin.x) / side)),
-              y = int(std::floor((point.z - _detour->origin.z) / side));
+    const auto [x, y] = _detour->TileAt(point);
     _detour->cache->buildNavMeshTilesAt(x, y, _detour->mesh);
     ++_version;
 }
 
 void NavigationWorld::AddLink(NavigationLink& link)
 {
-    const auto empty = std::find_if(_links.begin(), _links.end(), [](const auto& each) { return !each; });
-    if (empty != _links.end())
-        *empty = link;
-    else
-        _links.emplace_back(link);
-    RebuildTilesAt(link.GetStart());
+    const Vector3 start = link.GetStart(), end = link.GetEnd();
+    auto known = std::find_if(_links.begin(), _links.end(), [&](const Link& each) { return each.link == &link; });
+    if (known != _links.end() && known->start == start && known->end == end)
+        return OpenLink(std::size_t(known - _links.begin()), true);
+    if (known != _links.end())
+        known->link = nullptr; // its old way goes with the next building of the tile
+    _links.push_back({link, start, end, true});
+    RebuildTilesAt(start);
 }
 
 void NavigationWorld::RemoveLink(NavigationLink& link)
 {
-    for (Ref<NavigationLink>& each : _links)
-        if (each == &link)
-            each = nullptr;
-    RebuildTilesAt(link.GetStart());
+    for (std::size_t i = 0; i < _links.size(); ++i)
+        if (_links[i].link == &link)
+            OpenLink(i, false);
+}
+
+void NavigationWorld::OpenLink(std::size_t index, bool isOpen)
+{
+    Link& link = _links[index];
+    if (std::exchange(link.isOpen, isOpen) == isOpen || !HasMesh())
+        return;
+    const int area = Navigation::FindArea(link.link->area);
+    const dtMeshTile* tiles[layersPerTile];
+    const auto [x, y] = _detour->TileAt(link.start);
+    const int count = _detour->mesh->getTilesAt(x, y, tiles, layersPerTile);
+    for (int i = 0; i < count; ++i)
+        for (int k = 0; k < tiles[i]->header->offMeshConCount; ++k)
+            if (const dtOffMeshConnection& way = tiles[i]->offMeshCons[k]; way.userId == index)
+                _detour->mesh->setPolyFlags(_detour->mesh->getPolyRefBase(tiles[i]) | way.poly,
+                    isOpen ? FlagsOf(Stored(std::max(0, area))) : 0);
+    ++_version;
 }
 
 unsigned NavigationWorld::AddObstacle(const Vector3& center, const Vector3& size, float yaw)
@@ -371,7 +406,10 @@ unsigned NavigationWorld::AddObstacle(const Vector3& center, const Vector3& size
     if (!HasMesh())
         return 0;
     dtObstacleRef reference = 0;
-    const float middle[] = {center.x, center.y, center.z}, half[] = {size.x / 2, size.y / 2, size.z / 2};
+    // The mesh is where people's middles go: they keep their radius away. Its ground lies below what stands on it.
+    const float away = _detour->walker.radius + cellSize / 2, below = _detour->walker.climb;
+    const float middle[] = {center.x, center.y, center.z};
+    const float half[] = {size.x / 2 + away, size.y / 2 + below, size.z / 2 + away};
     // The cache has a short list of requests: work it off when it is full.
     while (dtStatusDetail(
         _detour->cache->addBoxObstacle(middle, half, -yaw / degreesPerRadian, &reference), DT_BUFFER_TOO_SMALL))
@@ -409,7 +447,7 @@ NavigationPoint NavigationWorld::Sample(
         *polygon = 0;
     if (!HasMesh())
         return {};
-    const dtQueryFilter filter = _detour->Filter(areaMask);
+    const dtQueryFilter& filter = _detour->Filter(areaMask);
     const float center[] = {point.x, point.y, point.z}, extents[] = {distance, distance, distance};
     float nearest[3];
     dtPolyRef found = 0;
@@ -430,7 +468,7 @@ NavigationPath NavigationWorld::FindPath(const Vector3& from, const Vector3& to,
     const NavigationPoint first = Sample(from, 2, areaMask, &start), last = Sample(to, 2, areaMask, &end);
     if (!first || !last)
         return path;
-    const dtQueryFilter filter = _detour->Filter(areaMask);
+    const dtQueryFilter& filter = _detour->Filter(areaMask);
     dtPolyRef polygons[longestPath];
     int count = 0;
     const float a[] = {first.position.x, first.position.y, first.position.z};
@@ -444,8 +482,9 @@ NavigationPath NavigationWorld::FindPath(const Vector3& from, const Vector3& to,
     float corners[longestPath * 3];
     int cornerCount = 0;
     _detour->query->findStraightPath(a, b, polygons, count, corners, nullptr, nullptr, &cornerCount, longestPath);
+    path.corners.resize(std::size_t(cornerCount));
     for (int i = 0; i < cornerCount; ++i)
-        path.corners.push_back(From(corners + i * 3));
+        path.corners[std::size_t(i)] = From(corners + i * 3);
     return path;
 }
 
@@ -455,6 +494,7 @@ void NavigationWorld::PlaceAgent(NavigationAgent& agent)
     const Vector3 feet = agent.GetTransform().GetPosition() - Vector3::up * agent.baseOffset;
     const NavigationPoint point = Sample(feet, 2, agent.areaMask, &polygon);
     agent._polygon = polygon;
+    agent._isAside = false;
     agent._meshVersion = _version;
     agent._position = point ? point.position : feet;
     agent._version = agent.GetTransform().GetVersion();
@@ -465,7 +505,7 @@ void NavigationWorld::Slide(NavigationAgent& agent, const Vector3& to)
 {
     if (!HasMesh() || agent._polygon == 0)
         return;
-    const dtQueryFilter filter = _detour->Filter(agent.areaMask);
+    const dtQueryFilter& filter = _detour->Filter(agent.areaMask);
     const float a[] = {agent._position.x, agent._position.y, agent._position.z}, b[] = {to.x, to.y, to.z};
     float reached[3];
     dtPolyRef visited[16];
@@ -493,7 +533,7 @@ void NavigationWorld::Plan(NavigationAgent& agent)
     agent._hasPath = false;
     if (!goal || agent._polygon == 0)
         return;
-    const dtQueryFilter filter = _detour->Filter(agent.areaMask);
+    const dtQueryFilter& filter = _detour->Filter(agent.areaMask);
     dtPolyRef polygons[longestPath];
     int count = 0;
     const float a[] = {agent._position.x, agent._position.y, agent._position.z};
@@ -523,6 +563,21 @@ void NavigationWorld::Plan(NavigationAgent& agent)
     }
     agent._reachable = From(b);
     agent._hasPath = true;
+}
+
+// In a doorway two would step aside for ever: who gets nowhere for a while no longer minds the others.
+void NavigationWorld::Squeeze(NavigationAgent& agent, float way, float seconds)
+{
+    const bool isWalking
+        = agent._hasPath && !agent.isStopped && !agent._isOnLink && agent.GetRemainingDistance() > 0.3f;
+    if (isWalking && way < agent.speed * seconds * 0.3f)
+        agent._heldUp += seconds;
+    else
+        agent._heldUp = std::max(0.0f, agent._heldUp - seconds * 0.5f);
+    if (agent._heldUp > patience)
+        agent._squeezes = true;
+    else if (agent._heldUp == 0)
+        agent._squeezes = false;
 }
 
 // Round others, the less important one more: a step aside to the side on which there is more room.
@@ -563,9 +618,16 @@ void NavigationWorld::Walk(NavigationAgent& agent, float seconds)
     {
         if (!agent.autoTraverseLinks)
             return;
+        agent._velocity = (agent._link.end - agent._position).Normalized() * agent.speed;
         agent._position = MoveTowards(agent._position, agent._link.end, agent.speed * seconds);
         if (agent._position == agent._link.end)
             agent.CompleteLink();
+        return;
+    }
+    if (agent._isAside)
+    {
+        agent._position = MoveTowards(agent._position, agent._refuge, asideSpeed * seconds);
+        agent._isAside = !(agent._position == agent._refuge);
         return;
     }
     Vector3 wanted;
@@ -585,7 +647,8 @@ void NavigationWorld::Walk(NavigationAgent& agent, float seconds)
             wanted = way.Normalized() * speed;
         }
     }
-    wanted = Avoid(agent, wanted);
+    if (!agent._squeezes)
+        wanted = Avoid(agent, wanted);
     agent._velocity.y = 0;
     agent._velocity
         = MoveTowards(agent._velocity, wanted, agent.acceleration * seconds * (wanted == Vector3::zero ? 2.0f : 1.0f));
@@ -609,7 +672,7 @@ void NavigationWorld::Walk(NavigationAgent& agent, float seconds)
                     const Vector3 one = From(connection->pos), other = From(connection->pos + 3);
                     const bool isForward = Distance(one, agent._position) <= Distance(other, agent._position);
                     const Ref<NavigationLink> link
-                        = connection->userId < _links.size() ? _links[connection->userId] : Ref<NavigationLink>();
+                        = connection->userId < _links.size() ? _links[connection->userId].link : nullptr;
                     agent._link = {isForward ? one : other, isForward ? other : one,
                         link ? Navigation::FindArea(link->area) : -1, link};
                     return;
@@ -648,7 +711,10 @@ void NavigationWorld::Update()
             std::uint64_t polygon = 0;
             const NavigationPoint point = Sample(agent._position, 2, agent.areaMask, &polygon);
             agent._polygon = polygon;
-            if (point)
+            agent._isAside = point && Distance(point.position, agent._position) > asideDistance;
+            if (agent._isAside)
+                agent._refuge = point.position;
+            else if (point)
                 agent._position = point.position;
             agent._meshVersion = _version;
             agent._isPending |= agent._hasPath;
@@ -658,11 +724,14 @@ void NavigationWorld::Update()
             Plan(agent);
         if (seconds <= 0 || agent._polygon == 0)
             continue;
+        const Vector3 before = agent._position;
         Walk(agent, seconds);
+        Squeeze(agent, Distance(agent._position, before), seconds);
         if (agent.updatePosition)
             transform.SetPosition(agent._position + Vector3::up * agent.baseOffset);
         const Vector3 flat{agent._velocity.x, 0, agent._velocity.z};
-        if (agent.updateRotation && flat.Length() > 0.1f)
+        const bool isBraking = agent.speed <= 0 || agent.isStopped; // then it may look elsewhere
+        if (agent.updateRotation && !isBraking && flat.Length() > 0.1f)
             transform.SetRotation(
                 RotateTowards(transform.GetRotation(), Quaternion::LookRotation(flat), agent.angularSpeed * seconds));
         transform.GetPosition(); // read, so that the next change is told

@@ -4,6 +4,7 @@
 #include "engine/navigation/NavigationSurface.h"
 
 class Scene;
+class dtNavMesh;
 
 // The mesh behind the components, and the walking of all agents; gone with the frame loop.
 class NavigationWorld : public Object
@@ -20,6 +21,7 @@ public:
     void Build(Scene& scene, const Walker& walker);
     void Clear();
     bool HasMesh() const;
+    const dtNavMesh& GetMesh() const; // the library's, to draw and to measure
 
     unsigned AddObstacle(const Vector3& center, const Vector3& size, float yaw);
     void RemoveObstacle(unsigned number);
@@ -37,16 +39,24 @@ public:
 
 private:
     struct Detour;
+    struct Link // stays in the mesh while it is switched off
+    {
+        Ref<NavigationLink> link;
+        Vector3 start, end;
+        bool isOpen = false;
+    };
     void Update();
     void Carve();
+    void OpenLink(std::size_t index, bool isOpen);
     void Plan(NavigationAgent& agent);
     void Walk(NavigationAgent& agent, float seconds);
+    void Squeeze(NavigationAgent& agent, float way, float seconds);
     Vector3 Avoid(const NavigationAgent& agent, Vector3 wanted) const;
     void RebuildTilesAt(const Vector3& point);
 
     std::unique_ptr<Detour> _detour;
     std::vector<NavigationAgent*> _agents;
-    std::vector<Ref<NavigationLink>> _links;
+    std::vector<Link> _links;
     unsigned _version = 1; // of the mesh
     unsigned _lastObstacle = 0; // never given twice: obstacles keep their numbers when the mesh is built anew
 };

@@ -17,6 +17,7 @@ public:
     void SetCenter(const Vector3& center);
     float GetFriction() const { return _friction; }
     void SetFriction(float friction);
+    float GetBounciness() const { return _bounciness; }
     Rigidbody* GetRigidbody() const; // may be null
     Bounds GetBounds() const; // in the world
     Vector3 ClosestPoint(const Vector3& point) const; // of its bounds; the point itself inside them

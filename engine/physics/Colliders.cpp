@@ -10,13 +10,7 @@ REGISTER_COMPONENT(MeshCollider)
 void Collider::OnEnable() { PhysicsWorld::Current().Add(*this); }
 void Collider::OnDisable() { PhysicsWorld::Current().Remove(*this); }
 
-void Collider::OnParentChanged()
-{
-    if (!IsRunning())
-        return;
-    PhysicsWorld::Current().Remove(*this);
-    PhysicsWorld::Current().Add(*this);
-}
+void Collider::OnParentChanged() { PhysicsWorld::Current().ChangeParent(*this); }
 
 void Collider::Change()
 {
@@ -43,15 +37,20 @@ Vector3 Collider::ClosestPoint(const Vector3& point) const
 
 void Collider::SetTrigger(bool isTrigger)
 {
-    if (std::exchange(_isTrigger, isTrigger) != isTrigger && IsRunning())
-    {
-        PhysicsWorld::Current().Remove(*this);
+    if (isTrigger == _isTrigger)
+        return;
+    PhysicsWorld::Current().Remove(*this); // as what it was
+    _isTrigger = isTrigger;
+    if (IsRunning())
         PhysicsWorld::Current().Add(*this);
-    }
 }
 
 void Collider::SetCenter(const Vector3& center) { _center = center, Change(); }
-void Collider::SetFriction(float friction) { _friction = friction, Change(); }
+void Collider::SetFriction(float friction)
+{
+    _friction = friction;
+    PhysicsWorld::Current().ChangeSurface(*this);
+}
 void BoxCollider::SetSize(const Vector3& size) { _size = size, Change(); }
 void SphereCollider::SetRadius(float radius) { _radius = radius, Change(); }
 void CapsuleCollider::SetRadius(float radius) { _radius = radius, Change(); }

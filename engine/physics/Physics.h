@@ -29,6 +29,7 @@ namespace Physics
     // All layers but those that rays pass: "Ignore Raycast" and big zones.
     unsigned DefaultRayMask();
     inline constexpr float endless = 1e5f;
+    inline constexpr float gravity = 9.81f; // downwards
 
     // The nearest hit. A ray that starts inside a shape ignores it.
     RayHit Raycast(const Vector3& origin, const Vector3& direction, float distance = endless,

@@ -1,127 +1,69 @@
-#include "engine/physics/PhysicsWorld.h"
-
+#include "engine/physics/BulletWorld.h"
 #include "engine/render/Mesh.h"
-#include "engine/scene/RegisterComponent.h"
 #include "engine/scene/Scene.h"
 
-#include <btBulletDynamicsCommon.h>
+#include <BulletCollision/CollisionShapes/btShapeHull.h>
 #include <set>
 
-REGISTER_COMPONENT(Rigidbody)
-
 namespace
 {
-    constexpr float gravity = 9.81f;
+    constexpr float hullMargin = 0.005f;
+    constexpr float restingSpeed = 0.2f, restingTurn = 0.5f, restingTime = 0.8f; // metres, radians, seconds
 
-    btVector3 To(const Vector3& v) { return {v.x, v.y, v.z}; }
-    btQuaternion To(const Quaternion& q) { return {q.x, q.y, q.z, q.w}; }
-    btTransform Pose(const Vector3& position, const Quaternion& rotation)
-    {
-        return btTransform(To(rotation), To(position));
-    }
-    Vector3 From(const btVector3& v) { return {float(v.x()), float(v.y()), float(v.z())}; }
-    Quaternion From(const btQuaternion& q) { return {float(q.x()), float(q.y()), float(q.z()), float(q.w())}; }
-}
-
-// The library's body, with what the blending between two steps needs.
-struct Rigidbody::Body
-{
-    btCompoundShape compound;
-    std::unique_ptr<btRigidBody> bullet;
-    Vector3 before, after; // poses of the last two steps
-    Quaternion rotationBefore, rotationAfter;
-    Vector3 shown; // what was last written into the transform
-    Quaternion rotationShown;
-    unsigned version = 0;
-    Vector3 velocityBefore; // as the step began: what an impact had
-    Vector3 movedBy; // of a kinematic one, by code, since the last step
-    bool isStale = true; // shapes, mass or flags are to be set again
-
-    void Drop(btCollisionShape* shape)
-    {
-        compound.removeChildShape(shape);
-        if (bullet != nullptr)
-            bullet->setCollisionShape(&compound);
-    }
-};
-
-struct PhysicsWorld::Shape
-{
-    unsigned number; // in the order of arrival
-    Collider* collider;
-    std::unique_ptr<btCollisionShape> shape;
-    std::unique_ptr<btTriangleMesh> triangles;
-    std::unique_ptr<btRigidBody> own; // solid without a Rigidbody
-    std::unique_ptr<btCollisionObject> probe; // trigger: only asked, never in the way
-    Rigidbody* body = nullptr;
-    btTransform local; // in its body
-    Vector3 scale;
-    unsigned version = ~0u;
-    int layer = 0;
-    bool isStale = true, hasMoved = true, isFlat = false;
-    Vector3 movedBy;
-
-    btCollisionObject* Target() const { return probe != nullptr ? probe.get() : own != nullptr ? own.get() : nullptr; }
-};
-
-struct PhysicsWorld::Bullet
-{
-    struct LayerFilter : btOverlapFilterCallback
-    {
-        bool needBroadphaseCollision(btBroadphaseProxy* a, btBroadphaseProxy* b) const override
-        {
-            const auto* first = static_cast<const btCollisionObject*>(a->m_clientObject);
-            const auto* second = static_cast<const btCollisionObject*>(b->m_clientObject);
-            if (first->isStaticObject() && second->isStaticObject())
-                return false;
-            return ObjectLayers::Meet(first->getUserIndex2(), second->getUserIndex2());
-        }
-    };
-
-    btDefaultCollisionConfiguration configuration;
-    btCollisionDispatcher dispatcher{&configuration};
-    btDbvtBroadphase broadphase;
-    btSequentialImpulseConstraintSolver solver;
-    LayerFilter filter;
-    btDiscreteDynamicsWorld world{&dispatcher, &broadphase, &solver, &configuration};
-
-    std::vector<std::unique_ptr<Shape>> shapes;
-    std::unordered_map<const Collider*, Shape*> byCollider;
-    std::vector<Rigidbody*> bodies;
-    std::vector<Shape*> triggers;
-
-    using Touch = std::pair<const void*, const void*>;
-    std::vector<Touch> contacts, contactsNow; // sorted
-    struct ByNumber // not by address: runs must repeat
-    {
-        bool operator()(const std::pair<Shape*, Shape*>& a, const std::pair<Shape*, Shape*>& b) const
-        {
-            return std::pair(a.first->number, a.second->number) < std::pair(b.first->number, b.second->number);
-        }
-    };
-    std::map<std::pair<Shape*, Shape*>, bool, ByNumber> inside; // trigger, visitor: whether they overlap
-    unsigned lastShape = 0;
-    std::vector<std::function<void()>> messages;
-    bool haveBodiesChanged = false;
-};
-
-namespace
-{
     std::unique_ptr<PhysicsWorld> world;
     unsigned worldLoop = 0;
 
-    // The collider that a point of a manifold touches: compounds number their children.
-    Collider* ColliderOf(const btCollisionObject& object, int index)
+    // Ice stays slippery whatever lies on it, and a ball bounces on any floor.
+    btScalar CombineFriction(const btCollisionObject* a, const btCollisionObject* b)
     {
-        const btCollisionShape* shape = object.getCollisionShape();
-        if (shape->isCompound())
+        return btSqrt(a->getFriction() * b->getFriction());
+    }
+    btScalar CombineBounciness(const btCollisionObject* a, const btCollisionObject* b)
+    {
+        return std::max(a->getRestitution(), b->getRestitution());
+    }
+
+    // People glide along walls and fall past them, however rough these are.
+    bool GlideAlongWalls(
+        btManifoldPoint& point, const btCollisionObjectWrapper*, int, int, const btCollisionObjectWrapper*, int, int)
+    {
+        constexpr float steep = 0.3f; // upward part of the normal
+        if (std::abs(point.m_normalWorldOnB.y()) < steep)
+            point.m_combinedFriction = 0;
+        return true;
+    }
+
+    // The nearest body on the collider's object or above that the world knows.
+    Rigidbody* BodyOf(const Collider& collider, const Rigidbody* except = nullptr)
+    {
+        if (collider.IsTrigger())
+            return nullptr;
+        for (const SceneObject* object = &collider.GetObject(); object != nullptr; object = object->GetParent())
+            if (auto* body = object->Find<Rigidbody>(); body != nullptr && body != except && body->IsRunning())
+                return body;
+        return nullptr;
+    }
+
+    btVector3 MiddleOf(const btShapeHull& hull)
+    {
+        btVector3 middle(0, 0, 0);
+        btScalar allVolume = 0;
+        for (int i = 0; i < hull.numTriangles(); ++i)
         {
-            const auto* compound = static_cast<const btCompoundShape*>(shape);
-            if (compound->getNumChildShapes() == 0)
-                return nullptr;
-            shape = compound->getChildShape(index >= 0 && index < compound->getNumChildShapes() ? index : 0);
+            const btVector3& a = hull.getVertexPointer()[hull.getIndexPointer()[i * 3]];
+            const btVector3& b = hull.getVertexPointer()[hull.getIndexPointer()[i * 3 + 1]];
+            const btVector3& c = hull.getVertexPointer()[hull.getIndexPointer()[i * 3 + 2]];
+            const btScalar volume = a.dot(b.cross(c));
+            middle += (a + b + c) / 4 * volume;
+            allVolume += volume;
         }
-        return static_cast<Collider*>(shape->getUserPointer());
+        return std::abs(allVolume) < 1e-9f ? hull.getVertexPointer()[0] : middle / allVolume;
+    }
+
+    bool IsNearly(const btTransform& a, const btTransform& b)
+    {
+        return (a.getOrigin() - b.getOrigin()).length2() < 1e-8f
+            && std::abs(a.getRotation().dot(b.getRotation())) > 1 - 1e-7f;
     }
 }
 
@@ -138,9 +80,15 @@ PhysicsWorld& PhysicsWorld::Current()
 PhysicsWorld::PhysicsWorld()
     : _bullet(std::make_unique<Bullet>())
 {
-    _bullet->world.setGravity({0, -gravity, 0});
+    gCalculateCombinedFrictionCallback = &CombineFriction;
+    gCalculateCombinedRestitutionCallback = &CombineBounciness;
+    gContactAddedCallback = &GlideAlongWalls;
+    _bullet->world.setGravity({0, -Physics::gravity, 0});
     _bullet->world.getPairCache()->setOverlapFilterCallback(&_bullet->filter);
     _bullet->world.setForceUpdateAllAabbs(false);
+    // Without these a heap of crates wanders for seconds instead of coming to rest.
+    _bullet->world.getSolverInfo().m_splitImpulsePenetrationThreshold = 0;
+    gDeactivationTime = restingTime;
     FrameLoop& loop = FrameLoop::Current();
     loop.At(Phase::Start).Add(this, &PhysicsWorld::ShowTruePoses);
     loop.At(Phase::Physics).Add(this, &PhysicsWorld::Step);
@@ -150,365 +98,511 @@ PhysicsWorld::PhysicsWorld()
 
 PhysicsWorld::~PhysicsWorld()
 {
+    for (const auto& place : _bullet->places)
+        place.second->object.SetFollower(nullptr);
     for (Rigidbody* body : _bullet->bodies)
-        if (body->_body != nullptr && body->_body->bullet != nullptr)
+        if (body->_body->bullet != nullptr)
             _bullet->world.removeRigidBody(body->_body->bullet.get());
     for (const auto& shape : _bullet->shapes)
-        if (shape->own != nullptr)
-            _bullet->world.removeRigidBody(shape->own.get());
+        if (shape.second->own != nullptr)
+            _bullet->world.removeRigidBody(shape.second->own.get());
+}
+
+// ---- Who is there -------------------------------------------------------------------------------------------------
+
+PhysicsWorld::Place& PhysicsWorld::PlaceOf(SceneObject& object)
+{
+    std::unique_ptr<Place>& place = _bullet->places[&object];
+    if (place == nullptr)
+    {
+        place = std::make_unique<Place>(_bullet->changed, object);
+        object.SetFollower(place.get());
+    }
+    place->Note();
+    return *place;
+}
+
+void PhysicsWorld::Leave(Place& place)
+{
+    if (place.body != nullptr || !place.shapes.empty())
+        return;
+    if (place.isNoted)
+        std::erase(_bullet->changed, &place);
+    place.object.SetFollower(nullptr);
+    _bullet->places.erase(&place.object);
+}
+
+void PhysicsWorld::Join(Shape& shape, Rigidbody* body)
+{
+    if (shape.body != nullptr)
+    {
+        Rigidbody::Body& left = *shape.body->_body;
+        std::erase(left.shapes, &shape);
+        if (left.bullet != nullptr && shape.shape != nullptr)
+        {
+            left.compound.removeChildShape(shape.shape.get());
+            left.bullet->setCollisionShape(&left.compound);
+            _bullet->world.getPairCache()->cleanProxyFromPairs(left.bullet->getBroadphaseProxy(), &_bullet->dispatcher);
+        }
+        left.isStale = true;
+        left.place->Note();
+    }
+    if (shape.own != nullptr)
+        _bullet->world.removeRigidBody(shape.own.get());
+    shape.own.reset();
+    shape.body = body;
+    if (body != nullptr)
+    {
+        body->_body->shapes.push_back(&shape);
+        body->_body->isStale = true;
+        body->_body->place->Note();
+    }
+    shape.isStale = true;
 }
 
 void PhysicsWorld::Add(Collider& collider)
 {
-    auto shape = std::make_unique<Shape>();
-    shape->number = ++_bullet->lastShape;
-    shape->collider = &collider;
-    if (!collider.IsTrigger())
-        shape->body = collider.GetRigidbody();
+    auto made = std::make_unique<Shape>();
+    Shape& shape = *made;
+    shape.number = ++_bullet->lastShape;
+    shape.collider = &collider;
+    shape.place = &PlaceOf(collider.GetObject());
+    shape.place->shapes.push_back(&shape);
+    shape.place->hasLooseShapes |= collider.IsTrigger();
     if (collider.IsTrigger())
-        _bullet->triggers.push_back(shape.get());
-    _bullet->byCollider[&collider] = shape.get();
-    _bullet->shapes.push_back(std::move(shape));
-    _bullet->haveBodiesChanged = true;
+        _bullet->triggers.push_back(&shape);
+    _bullet->shapes[&collider] = std::move(made);
+    if (Rigidbody* body = BodyOf(collider); body != nullptr && body->_body != nullptr)
+        Join(shape, body);
 }
 
 void PhysicsWorld::Remove(Collider& collider)
 {
-    const auto found = _bullet->byCollider.find(&collider);
-    if (found == _bullet->byCollider.end())
+    const auto found = _bullet->shapes.find(&collider);
+    if (found == _bullet->shapes.end())
         return;
-    Shape* shape = found->second;
-    if (shape->own != nullptr)
-        _bullet->world.removeRigidBody(shape->own.get());
-    if (shape->body != nullptr && shape->body->_body != nullptr)
-    {
-        Rigidbody::Body& body = *shape->body->_body;
-        if (shape->shape != nullptr)
-            body.Drop(shape->shape.get());
-        body.isStale = true;
-        if (body.bullet != nullptr)
-            _bullet->world.getPairCache()->cleanProxyFromPairs(body.bullet->getBroadphaseProxy(), &_bullet->dispatcher);
-    }
-    std::erase_if(
-        _bullet->inside, [&](const auto& each) { return each.first.first == shape || each.first.second == shape; });
-    std::erase_if(
-        _bullet->contacts, [&](const auto& each) { return each.first == &collider || each.second == &collider; });
-    std::erase(_bullet->triggers, shape);
-    _bullet->byCollider.erase(found);
-    std::erase_if(_bullet->shapes, [&](const auto& each) { return each.get() == shape; });
-    _bullet->haveBodiesChanged = true;
+    Shape& shape = *found->second;
+    Join(shape, nullptr);
+    std::erase_if(_bullet->inside, [&](const auto& each) { return each.trigger == &shape || each.visitor == &shape; });
+    std::erase(_bullet->moved, &shape);
+    if (shape.leaf != nullptr)
+        _bullet->triggerTree.remove(shape.leaf);
+    if (collider.IsTrigger())
+        std::erase(_bullet->triggers, &shape);
+    std::erase(shape.place->shapes, &shape);
+    Leave(*shape.place);
+    _bullet->shapes.erase(found);
+}
+
+// It keeps what it touches.
+void PhysicsWorld::ChangeParent(Collider& collider)
+{
+    const auto found = _bullet->shapes.find(&collider);
+    if (found == _bullet->shapes.end())
+        return;
+    Rigidbody* body = BodyOf(collider);
+    if (body != nullptr && body->_body == nullptr)
+        body = nullptr;
+    if (body != found->second->body)
+        Join(*found->second, body);
+    found->second->place->Note();
 }
 
 void PhysicsWorld::Change(Collider& collider)
 {
-    if (const auto found = _bullet->byCollider.find(&collider); found != _bullet->byCollider.end())
+    if (const auto found = _bullet->shapes.find(&collider); found != _bullet->shapes.end())
+    {
         found->second->isStale = true;
+        found->second->place->Note();
+    }
+}
+
+void PhysicsWorld::ChangeSurface(Collider& collider)
+{
+    const auto found = _bullet->shapes.find(&collider);
+    if (found == _bullet->shapes.end())
+        return;
+    const Shape& shape = *found->second;
+    if (shape.own != nullptr)
+        shape.own->setFriction(collider._friction);
+    else if (shape.body != nullptr && shape.body->_body->bullet != nullptr)
+        shape.body->_body->SetSurface();
 }
 
 void PhysicsWorld::Add(Rigidbody& body)
 {
+    Place& place = PlaceOf(body.GetObject());
     body._body = std::make_unique<Rigidbody::Body>();
+    body._body->place = &place;
+    place.body = &body;
     _bullet->bodies.push_back(&body);
-    // Colliders that were on their own belong to it now.
-    for (const auto& shape : _bullet->shapes)
-        if (!shape->collider->IsTrigger() && shape->collider->GetObject().IsChildOf(body.GetObject())
-            && shape->collider->GetRigidbody() == &body)
-        {
-            if (shape->own != nullptr)
-                _bullet->world.removeRigidBody(shape->own.get());
-            shape->own.reset();
-            shape->body = &body;
-            shape->isStale = true;
-        }
-    _bullet->haveBodiesChanged = true;
+    // Colliders that were on their own, or belonged to a body above, are its own now.
+    for (const Collider* collider : body.GetObject().FindAllInChildren<Collider>())
+        if (const auto found = _bullet->shapes.find(collider);
+            found != _bullet->shapes.end() && BodyOf(*collider) == &body)
+            Join(*found->second, &body);
 }
 
 void PhysicsWorld::Remove(Rigidbody& body)
 {
     if (body._body == nullptr)
         return;
+    const std::vector<Shape*> shapes = body._body->shapes;
+    for (Shape* shape : shapes)
+    {
+        Rigidbody* above = BodyOf(*shape->collider, &body);
+        Join(*shape, above != nullptr && above->_body != nullptr ? above : nullptr);
+        shape->place->Note();
+    }
     if (body._body->bullet != nullptr)
         _bullet->world.removeRigidBody(body._body->bullet.get());
-    for (const auto& shape : _bullet->shapes)
-        if (shape->body == &body)
-        {
-            shape->body = nullptr;
-            for (SceneObject* above = shape->collider->GetObject().GetParent(); above != nullptr;
-                 above = above->GetParent())
-                if (auto* other = above->Find<Rigidbody>();
-                    other != nullptr && other != &body && other->_body != nullptr)
-                    shape->body = other;
-            shape->isStale = true;
-            shape->version = ~0u;
-        }
     std::erase(_bullet->bodies, &body);
+    std::erase(_bullet->moving, &body);
+    Place& place = *body._body->place;
     body._body.reset();
-    _bullet->haveBodiesChanged = true;
+    place.body = nullptr;
+    Leave(place);
 }
 
 void PhysicsWorld::Change(Rigidbody& body)
 {
-    if (body._body != nullptr)
-        body._body->isStale = true;
+    if (body._body == nullptr)
+        return;
+    body._body->isStale = true;
+    body._body->place->Note();
+    for (Shape* shape : body._body->shapes)
+        if (dynamic_cast<MeshCollider*>(shape->collider) != nullptr)
+            Change(*shape->collider);
 }
 
 void PhysicsWorld::ForgetTouches(Rigidbody& body)
 {
     std::erase_if(_bullet->inside,
         [&](const auto& each)
+        { return each.visitor->collider->GetRigidbody() == &body || each.trigger->collider->GetRigidbody() == &body; });
+    for (const Collider* collider : body.GetObject().FindAllInChildren<Collider>())
+        if (const auto found = _bullet->shapes.find(collider); found != _bullet->shapes.end())
+            _bullet->HasMoved(*found->second);
+}
+
+// ---- From the components to the library -----------------------------------------------------------------------------
+
+void PhysicsWorld::Sync()
+{
+    while (!_bullet->changed.empty())
+    {
+        _bullet->changedNow.swap(_bullet->changed);
+        for (Transform::Follower* each : _bullet->changedNow)
         {
-            return each.first.second->collider->GetRigidbody() == &body
-                || each.first.first->collider->GetRigidbody() == &body;
-        });
+            const auto& place = static_cast<const Place&>(*each);
+            each->isNoted = false;
+            place.object.GetPosition(); // read, so that the next change is told
+            for (Shape* shape : place.shapes)
+                UpdateShape(*shape);
+        }
+        for (const Transform::Follower* each : _bullet->changedNow)
+            if (const auto& place = static_cast<const Place&>(*each); place.body != nullptr)
+                UpdateBody(*place.body);
+        _bullet->changedNow.clear();
+    }
+}
+
+void PhysicsWorld::MakeShape(Shape& shape, const Vector3& scale)
+{
+    const Vector3 size{std::abs(scale.x), std::abs(scale.y), std::abs(scale.z)};
+    shape.isFlat = size.x == 0 || size.y == 0 || size.z == 0;
+    shape.middle = {0, 0, 0};
+    std::unique_ptr<btCollisionShape> made;
+    if (const auto* box = dynamic_cast<const BoxCollider*>(shape.collider))
+    {
+        const Vector3 sides = box->_size * size;
+        auto bulletBox = std::make_unique<btBoxShape>(To(sides * 0.5f));
+        bulletBox->setMargin(std::min(0.02f, 0.1f * std::min({sides.x, sides.y, sides.z})));
+        made = std::move(bulletBox);
+    }
+    else if (const auto* sphere = dynamic_cast<const SphereCollider*>(shape.collider))
+        made = std::make_unique<btSphereShape>(sphere->_radius * std::max({size.x, size.y, size.z}));
+    else if (const auto* capsule = dynamic_cast<const CapsuleCollider*>(shape.collider))
+    {
+        const float radius = capsule->_radius * std::max(size.x, size.z);
+        made = std::make_unique<btCapsuleShape>(radius, std::max(0.0f, capsule->_height * size.y - 2 * radius));
+    }
+    else if (const auto* mesh = dynamic_cast<const MeshCollider*>(shape.collider);
+             mesh != nullptr && mesh->_mesh != nullptr && !mesh->_mesh->GetIndices().empty())
+    {
+        const auto& indices = mesh->_mesh->GetIndices();
+        const auto& vertices = mesh->_mesh->GetVertices();
+        if (shape.body != nullptr && !shape.body->IsKinematic())
+        {
+            btConvexHullShape all;
+            for (const MeshVertex& vertex : vertices)
+                all.addPoint(To(vertex.position * scale), false);
+            all.setMargin(0);
+            btShapeHull hull(&all);
+            hull.buildHull(0);
+            auto convex = std::make_unique<btConvexHullShape>(&hull.getVertexPointer()->x(), hull.numVertices());
+            convex->setMargin(hullMargin);
+            shape.middle = MiddleOf(hull);
+            made = std::move(convex);
+        }
+        else
+        {
+            auto triangles = std::make_unique<btTriangleMesh>();
+            for (std::size_t i = 0; i + 2 < indices.size(); i += 3)
+                triangles->addTriangle(
+                    To(vertices[indices[i]].position * scale), // the library's faces look the other way
+                    To(vertices[indices[i + 2]].position * scale), To(vertices[indices[i + 1]].position * scale));
+            made = std::make_unique<btBvhTriangleMeshShape>(triangles.get(), true);
+            shape.triangles = std::move(triangles);
+        }
+    }
+    if (made == nullptr || shape.isFlat)
+        made = std::make_unique<btEmptyShape>();
+    made->setUserPointer(&shape);
+    if (shape.own != nullptr)
+    {
+        shape.own->setCollisionShape(made.get());
+        _bullet->world.getPairCache()->cleanProxyFromPairs(shape.own->getBroadphaseProxy(), &_bullet->dispatcher);
+    }
+    if (shape.probe != nullptr)
+        shape.probe->setCollisionShape(made.get());
+    if (shape.body != nullptr)
+    {
+        Rigidbody::Body& body = *shape.body->_body;
+        if (shape.shape != nullptr)
+            body.compound.removeChildShape(shape.shape.get());
+        if (body.bullet != nullptr)
+            body.bullet->setCollisionShape(&body.compound);
+        body.isStale = true;
+        body.place->Note();
+    }
+    shape.shape = std::move(made);
+    shape.scale = scale;
 }
 
 // Brings a collider's shape, place and layer in line with its object.
 void PhysicsWorld::UpdateShape(Shape& shape)
 {
-    Collider& collider = *shape.collider;
+    const Collider& collider = *shape.collider;
     const SceneObject& object = collider.GetObject();
     const unsigned version = object.GetVersion();
     if (!shape.isStale && shape.version == version && shape.layer == object.GetLayer())
         return;
     const Vector3 position = object.TransformPoint(collider._center);
     const Quaternion rotation = object.GetRotation();
-    const Vector3 scale = object.GetScale();
-    if (shape.isStale || !(scale == shape.scale))
-    {
-        Rigidbody::Body* body = shape.body != nullptr ? shape.body->_body.get() : nullptr;
-        if (body != nullptr && shape.shape != nullptr)
-            body->Drop(shape.shape.get());
-        const Vector3 size{std::abs(scale.x), std::abs(scale.y), std::abs(scale.z)};
-        shape.isFlat = size.x == 0 || size.y == 0 || size.z == 0;
-        std::unique_ptr<btCollisionShape> made;
-        if (const auto* box = dynamic_cast<const BoxCollider*>(&collider))
-        {
-            auto bulletBox = std::make_unique<btBoxShape>(To(box->_size * size * 0.5f));
-            bulletBox->setMargin(std::min(
-                0.02f, 0.1f * std::min({box->_size.x * size.x, box->_size.y * size.y, box->_size.z * size.z})));
-            made = std::move(bulletBox);
-        }
-        else if (const auto* sphere = dynamic_cast<const SphereCollider*>(&collider))
-            made = std::make_unique<btSphereShape>(sphere->_radius * std::max({size.x, size.y, size.z}));
-        else if (const auto* capsule = dynamic_cast<const CapsuleCollider*>(&collider))
-        {
-            const float radius = capsule->_radius * std::max(size.x, size.z);
-            made = std::make_unique<btCapsuleShape>(radius, std::max(0.0f, capsule->_height * size.y - 2 * radius));
-        }
-        else if (const auto* mesh = dynamic_cast<const MeshCollider*>(&collider);
-                 mesh != nullptr && mesh->_mesh != nullptr)
-        {
-            auto triangles = std::make_unique<btTriangleMesh>();
-            const auto& indices = mesh->_mesh->GetIndices();
-            const auto& vertices = mesh->_mesh->GetVertices();
-            for (std::size_t i = 0; i + 2 < indices.size(); i += 3)
-                triangles->addTriangle(To(vertices[indices[i]].position * scale),
-                    To(vertices[indices[i + 1]].position * scale), To(vertices[indices[i + 2]].position * scale));
-            if (!indices.empty())
-                made = std::make_unique<btBvhTriangleMeshShape>(triangles.get(), true);
-            shape.triangles.swap(triangles);
-            if (made == nullptr)
-                made = std::make_unique<btEmptyShape>();
-        }
-        if (made == nullptr || shape.isFlat)
-            made = std::make_unique<btEmptyShape>();
-        made->setUserPointer(&collider);
-        if (shape.own != nullptr)
-            shape.own->setCollisionShape(made.get());
-        if (shape.probe != nullptr)
-            shape.probe->setCollisionShape(made.get());
-        shape.shape = std::move(made);
-        shape.scale = scale;
-        if (body != nullptr)
-            body->isStale = true;
-    }
-    const btTransform pose = Pose(position, rotation);
-    if (collider.IsTrigger())
-    {
-        if (shape.probe == nullptr)
-        {
-            shape.probe = std::make_unique<btCollisionObject>();
-            shape.probe->setCollisionShape(shape.shape.get());
-        }
-        shape.probe->setWorldTransform(pose);
-    }
-    else if (shape.body != nullptr)
+    if (const Vector3 scale = object.GetScale(); shape.isStale || !(scale == shape.scale))
+        MakeShape(shape, scale);
+    const btTransform pose = PoseOf(position, rotation);
+    if (shape.body != nullptr)
     {
         // Children keep their place in the body, unless code has moved them against it.
         const SceneObject& owner = shape.body->GetObject();
-        const btTransform local = Pose(owner.GetPosition(), owner.GetRotation()).inverse() * pose;
-        if (shape.isStale || (local.getOrigin() - shape.local.getOrigin()).length2() > 1e-8f
-            || (local.getRotation() - shape.local.getRotation()).length2() > 1e-8f)
+        const btTransform local = PoseOf(owner.GetPosition(), owner.GetRotation()).inverse() * pose;
+        if (shape.isStale || !IsNearly(local, shape.local))
         {
             shape.local = local;
             shape.body->_body->isStale = true;
+            shape.body->_body->place->Note();
         }
     }
     else
     {
-        if (shape.own == nullptr)
-        {
-            btRigidBody::btRigidBodyConstructionInfo info(0, nullptr, shape.shape.get());
-            info.m_startWorldTransform = pose;
-            shape.own = std::make_unique<btRigidBody>(info);
-            shape.own->setUserIndex2(object.GetLayer());
-            _bullet->world.addRigidBody(shape.own.get(), 1, -1);
-        }
+        if (collider.IsTrigger())
+            MoveTrigger(shape, pose);
         else
-        {
-            shape.movedBy = From(pose.getOrigin() - shape.own->getWorldTransform().getOrigin());
-            // What code moves pushes others, like a kinematic body.
-            shape.own->setCollisionFlags(shape.own->getCollisionFlags() | btCollisionObject::CF_KINEMATIC_OBJECT);
-            shape.own->setWorldTransform(pose);
-            if (shape.layer != object.GetLayer())
-            {
-                shape.own->setUserIndex2(object.GetLayer());
-                _bullet->world.removeRigidBody(shape.own.get());
-                _bullet->world.addRigidBody(shape.own.get(), 1, -1);
-            }
-            _bullet->world.updateSingleAabb(shape.own.get());
-        }
-        shape.own->setFriction(collider._friction);
-        shape.own->setRestitution(collider._bounciness);
+            MoveStanding(shape, pose);
+        _bullet->HasMoved(shape);
     }
     shape.version = version;
     shape.layer = object.GetLayer();
     shape.isStale = false;
-    shape.hasMoved = true;
 }
 
-void PhysicsWorld::Sync()
+void PhysicsWorld::MoveTrigger(Shape& shape, const btTransform& pose)
 {
-    for (const auto& shape : _bullet->shapes)
-        UpdateShape(*shape);
-    RebuildBodies();
-}
-
-void PhysicsWorld::RebuildBodies()
-{
-    for (Rigidbody* rigidbody : _bullet->bodies)
+    if (shape.probe == nullptr)
     {
-        Rigidbody::Body& body = *rigidbody->_body;
-        const SceneObject& object = rigidbody->GetObject();
-        const bool isNew = body.bullet == nullptr;
-        if (isNew)
-        {
-            btRigidBody::btRigidBodyConstructionInfo info(1, nullptr, &body.compound, {1, 1, 1});
-            info.m_startWorldTransform = Pose(object.GetPosition(), object.GetRotation());
-            body.bullet = std::make_unique<btRigidBody>(info);
-            body.bullet->setSleepingThresholds(0.08f, 0.1f);
-            body.before = body.after = body.shown = object.GetPosition();
-            body.rotationBefore = body.rotationAfter = body.rotationShown = object.GetRotation();
-            body.version = object.GetVersion();
-        }
-        btRigidBody& bullet = *body.bullet;
-        if (body.isStale || bullet.getUserIndex2() != object.GetLayer())
-        {
-            if (!isNew)
-                _bullet->world.removeRigidBody(&bullet);
-            while (body.compound.getNumChildShapes() > 0)
-                body.compound.removeChildShapeByIndex(body.compound.getNumChildShapes() - 1);
-            float friction = 0, bounciness = 0;
-            for (const auto& shape : _bullet->shapes)
-                if (shape->body == rigidbody && !shape->isFlat)
-                {
-                    body.compound.addChildShape(shape->local, shape->shape.get());
-                    friction = std::max(friction, shape->collider->_friction);
-                    bounciness = std::max(bounciness, shape->collider->_bounciness);
-                }
-            // A single shape in its place needs no compound, and only then fast motion is followed.
-            const bool isPlain = body.compound.getNumChildShapes() == 1
-                && body.compound.getChildTransform(0).getOrigin().length2() < 1e-10f
-                && body.compound.getChildTransform(0).getRotation().getAngle() < 1e-4f;
-            bullet.setCollisionShape(isPlain ? body.compound.getChildShape(0) : &body.compound);
-            btVector3 inertia(0, 0, 0);
-            const float mass = rigidbody->_isKinematic ? 0 : std::max(1e-4f, rigidbody->_mass);
-            if (mass > 0 && body.compound.getNumChildShapes() > 0)
-                body.compound.calculateLocalInertia(mass, inertia);
-            else if (mass > 0)
-                inertia = {mass, mass, mass};
-            int flags = bullet.getCollisionFlags()
-                & ~(btCollisionObject::CF_KINEMATIC_OBJECT | btCollisionObject::CF_STATIC_OBJECT);
-            bullet.setMassProps(mass, inertia);
-            bullet.setCollisionFlags(rigidbody->_isKinematic ? flags | btCollisionObject::CF_KINEMATIC_OBJECT : flags);
-            bullet.setFriction(friction);
-            bullet.setRestitution(bounciness);
-            bullet.setDamping(1 - std::exp(-rigidbody->_drag), 1 - std::exp(-rigidbody->_angularDrag));
-            const auto free = [](const std::vector<bool>& frozen)
-            { return btVector3(frozen[0] ? 0 : 1, frozen[1] ? 0 : 1, frozen[2] ? 0 : 1); };
-            bullet.setLinearFactor(free(rigidbody->_freezePosition));
-            bullet.setAngularFactor(free(rigidbody->_freezeRotation));
-            bullet.updateInertiaTensor();
-            float smallest = 1e9f;
-            for (int i = 0; i < body.compound.getNumChildShapes(); ++i)
-            {
-                btVector3 center;
-                btScalar radius;
-                body.compound.getChildShape(i)->getBoundingSphere(center, radius);
-                smallest = std::min(smallest, float(radius));
-            }
-            bullet.setCcdMotionThreshold(rigidbody->_isContinuous && smallest < 1e9f ? smallest * 0.5f : 0);
-            bullet.setCcdSweptSphereRadius(rigidbody->_isContinuous && smallest < 1e9f ? smallest * 0.3f : 0);
-            bullet.setUserIndex2(object.GetLayer());
-            bullet.setUserPointer(rigidbody);
-            _bullet->world.addRigidBody(&bullet, 1, -1);
-            bullet.setGravity(
-                rigidbody->_useGravity && !rigidbody->_isKinematic ? btVector3(0, -gravity, 0) : btVector3(0, 0, 0));
-            if (!rigidbody->_isKinematic)
-            {
-                bullet.setLinearVelocity(To(rigidbody->_velocity) * bullet.getLinearFactor());
-                bullet.setAngularVelocity(To(rigidbody->_angularVelocity) * bullet.getAngularFactor());
-                bullet.activate(true);
-            }
-            body.isStale = false;
-        }
-        // What code has moved since it was last shown is moved here, too.
-        if (object.GetVersion() != body.version)
-        {
-            const Vector3 position = object.GetPosition();
-            const Quaternion rotation = object.GetRotation();
-            const bool isMoved = Distance(position, body.shown) > 1e-5f,
-                       isTurned = Angle(rotation, body.rotationShown) > 0.01f;
-            if (isMoved || isTurned)
-            {
-                btTransform pose = bullet.getWorldTransform();
-                if (isMoved)
-                {
-                    body.movedBy = position - From(pose.getOrigin());
-                    pose.setOrigin(To(position));
-                    body.before = body.after = position;
-                }
-                if (isTurned)
-                {
-                    pose.setRotation(To(rotation));
-                    body.rotationBefore = body.rotationAfter = rotation;
-                }
-                bullet.setWorldTransform(pose);
-                if (!rigidbody->_isKinematic)
-                    bullet.setInterpolationWorldTransform(pose);
-                bullet.activate(true);
-                _bullet->world.updateSingleAabb(&bullet);
-            }
-            body.shown = position;
-            body.rotationShown = rotation;
-            body.version = object.GetVersion();
-        }
+        shape.probe = std::make_unique<btCollisionObject>();
+        shape.probe->setCollisionShape(shape.shape.get());
     }
-    _bullet->haveBodiesChanged = false;
+    shape.probe->setWorldTransform(pose);
+    btVector3 low, high;
+    shape.shape->getAabb(pose, low, high);
+    btDbvtVolume volume = btDbvtVolume::FromMM(low, high);
+    if (shape.leaf == nullptr)
+        shape.leaf = _bullet->triggerTree.insert(volume, &shape);
+    else
+        _bullet->triggerTree.update(shape.leaf, volume);
 }
+
+// A solid collider without a body.
+void PhysicsWorld::MoveStanding(Shape& shape, const btTransform& pose)
+{
+    const int layer = shape.collider->GetObject().GetLayer();
+    if (shape.own == nullptr)
+    {
+        btRigidBody::btRigidBodyConstructionInfo info(0, nullptr, shape.shape.get());
+        info.m_startWorldTransform = pose;
+        shape.own = std::make_unique<btRigidBody>(info);
+        shape.own->setUserIndex2(layer);
+        _bullet->world.addRigidBody(shape.own.get(), 1, -1);
+    }
+    else
+    {
+        shape.movedBy += From(pose.getOrigin() - shape.own->getWorldTransform().getOrigin());
+        _bullet->haveMoversMoved = true;
+        // What code moves pushes others, like a kinematic body.
+        shape.own->setCollisionFlags(shape.own->getCollisionFlags() | btCollisionObject::CF_KINEMATIC_OBJECT);
+        shape.own->setWorldTransform(pose);
+        if (shape.layer != layer)
+        {
+            shape.own->setUserIndex2(layer);
+            _bullet->world.removeRigidBody(shape.own.get());
+            _bullet->world.addRigidBody(shape.own.get(), 1, -1);
+        }
+        _bullet->world.updateSingleAabb(shape.own.get());
+    }
+    shape.own->setFriction(shape.collider->_friction);
+    shape.own->setRestitution(shape.collider->_bounciness);
+}
+
+void PhysicsWorld::UpdateBody(Rigidbody& rigidbody)
+{
+    Rigidbody::Body& body = *rigidbody._body;
+    const SceneObject& object = rigidbody.GetObject();
+    if (body.bullet == nullptr)
+    {
+        btRigidBody::btRigidBodyConstructionInfo info(1, nullptr, &body.compound, {1, 1, 1});
+        body.bullet = std::make_unique<btRigidBody>(info);
+        body.bullet->setSleepingThresholds(restingSpeed, restingTurn);
+        body.before = body.after = body.shown = object.GetPosition();
+        body.rotationBefore = body.rotationAfter = body.rotationShown = object.GetRotation();
+        body.version = object.GetVersion();
+    }
+    else if (object.GetVersion() != body.version)
+        FollowObject(rigidbody);
+    if (body.isStale || body.bullet->getUserIndex2() != object.GetLayer())
+        RebuildBody(rigidbody);
+}
+
+// What code has moved since it was last shown is moved here, too.
+void PhysicsWorld::FollowObject(Rigidbody& rigidbody)
+{
+    Rigidbody::Body& body = *rigidbody._body;
+    const SceneObject& object = rigidbody.GetObject();
+    const Vector3 position = object.GetPosition();
+    const Quaternion rotation = object.GetRotation();
+    const bool isMoved = Distance(position, body.shown) > 1e-5f, isTurned = Angle(rotation, body.rotationShown) > 0.01f;
+    if (isMoved || isTurned)
+    {
+        if (isMoved)
+        {
+            body.movedBy += position - body.after;
+            body.before = body.after = position;
+            _bullet->haveMoversMoved |= rigidbody._isKinematic;
+        }
+        if (isTurned)
+            body.rotationBefore = body.rotationAfter = rotation;
+        body.SetPose(body.after, body.rotationAfter);
+        body.movedAt = _bullet->step;
+        for (Shape* shape : body.shapes)
+            _bullet->HasMoved(*shape);
+        if (!rigidbody._isKinematic)
+            body.bullet->setInterpolationWorldTransform(body.bullet->getWorldTransform());
+        body.bullet->activate(true);
+        if (body.bullet->getBroadphaseProxy() != nullptr)
+            _bullet->world.updateSingleAabb(body.bullet.get());
+    }
+    body.shown = position;
+    body.rotationShown = rotation;
+    body.version = object.GetVersion();
+}
+
+void PhysicsWorld::RebuildBody(Rigidbody& rigidbody)
+{
+    Rigidbody::Body& body = *rigidbody._body;
+    btRigidBody& bullet = *body.bullet;
+    if (bullet.getBroadphaseProxy() != nullptr)
+        _bullet->world.removeRigidBody(&bullet);
+    while (body.compound.getNumChildShapes() > 0)
+        body.compound.removeChildShapeByIndex(body.compound.getNumChildShapes() - 1);
+
+    float smallest = std::numeric_limits<float>::max(), allVolume = 0;
+    body.center = {0, 0, 0};
+    std::vector<Shape*> shapes;
+    for (Shape* shape : body.shapes)
+    {
+        if (shape->isFlat || shape->shape == nullptr)
+            continue;
+        shapes.push_back(shape);
+        btVector3 low, high;
+        shape->shape->getAabb(shape->local, low, high);
+        const btVector3 size = high - low;
+        const float volume = std::max(1e-9f, float(size.x() * size.y() * size.z()));
+        smallest = std::min(smallest, float(size[size.minAxis()]) / 2);
+        body.center += shape->local * shape->middle * volume;
+        allVolume += volume;
+    }
+    if (!shapes.empty())
+        body.center /= allVolume;
+    for (const Shape* shape : shapes)
+    {
+        btTransform local = shape->local;
+        local.setOrigin(local.getOrigin() - body.center);
+        body.compound.addChildShape(local, shape->shape.get());
+    }
+    // A single upright shape needs no compound, and only then fast motion is followed.
+    const bool isPlain = shapes.size() == 1 && IsNearly(body.compound.getChildTransform(0), btTransform::getIdentity());
+    bullet.setCollisionShape(isPlain ? shapes.front()->shape.get() : &body.compound);
+
+    const float mass = rigidbody._isKinematic ? 0 : std::max(1e-4f, rigidbody._mass);
+    btVector3 inertia(mass, mass, mass);
+    if (mass > 0 && !shapes.empty())
+        bullet.getCollisionShape()->calculateLocalInertia(mass, inertia);
+    bullet.setMassProps(mass, inertia);
+    const bool isPerson = rigidbody._freezeRotation == std::vector<bool>{true, true, true};
+    bullet.setCollisionFlags((rigidbody._isKinematic ? btCollisionObject::CF_KINEMATIC_OBJECT : 0)
+        | (isPerson ? btCollisionObject::CF_CUSTOM_MATERIAL_CALLBACK : 0));
+    body.SetSurface();
+    bullet.setDamping(1 - std::exp(-rigidbody._drag), 1 - std::exp(-rigidbody._angularDrag));
+    const auto free = [](const std::vector<bool>& frozen)
+    { return btVector3(frozen[0] ? 0 : 1, frozen[1] ? 0 : 1, frozen[2] ? 0 : 1); };
+    bullet.setLinearFactor(free(rigidbody._freezePosition));
+    bullet.setAngularFactor(free(rigidbody._freezeRotation));
+    body.SetPose(body.after, body.rotationAfter);
+    bullet.setInterpolationWorldTransform(bullet.getWorldTransform());
+    bullet.updateInertiaTensor();
+    const bool isFollowed = rigidbody._isContinuous && !shapes.empty();
+    bullet.setCcdMotionThreshold(isFollowed ? smallest * 0.5f : 0);
+    bullet.setCcdSweptSphereRadius(isFollowed ? smallest * 0.6f : 0);
+    bullet.setUserIndex2(rigidbody.GetObject().GetLayer());
+    bullet.setUserPointer(&rigidbody);
+    _bullet->world.addRigidBody(&bullet, 1, -1);
+    bullet.setGravity({0, rigidbody._useGravity && !rigidbody._isKinematic ? -Physics::gravity : 0, 0});
+    if (!rigidbody._isKinematic)
+    {
+        bullet.setLinearVelocity(To(rigidbody._velocity) * bullet.getLinearFactor());
+        bullet.setAngularVelocity(To(rigidbody._angularVelocity) * bullet.getAngularFactor());
+        bullet.activate(true);
+    }
+    body.movedAt = _bullet->step;
+    for (Shape* shape : body.shapes)
+        _bullet->HasMoved(*shape);
+    body.isStale = false;
+}
+
+// ---- A step -------------------------------------------------------------------------------------------------------
 
 // Who stands on something that code has moved goes with it.
 void PhysicsWorld::CarryPassengers()
 {
-    const auto movedBy = [&](const btCollisionObject& object) -> Vector3
+    if (!std::exchange(_bullet->haveMoversMoved, false))
+        return;
+    const auto wayOf = [](const btCollisionObject& object) -> Vector3
     {
-        if (!object.isStaticOrKinematicObject())
-            return {};
         if (auto* rigidbody = static_cast<Rigidbody*>(object.getUserPointer()))
             return rigidbody->_body->movedBy;
-        const auto found
-            = _bullet->byCollider.find(static_cast<Collider*>(object.getCollisionShape()->getUserPointer()));
-        return found == _bullet->byCollider.end() ? Vector3() : found->second->movedBy;
+        return static_cast<Shape*>(object.getCollisionShape()->getUserPointer())->movedBy;
     };
     std::set<btCollisionObject*> carried;
     btDispatcher& dispatcher = _bullet->dispatcher;
@@ -521,25 +615,47 @@ void PhysicsWorld::CarryPassengers()
         {
             const btCollisionObject* mover = isFirst ? manifold.getBody0() : manifold.getBody1();
             auto* rider = const_cast<btCollisionObject*>(isFirst ? manifold.getBody1() : manifold.getBody0());
-            if (rider->isStaticOrKinematicObject())
+            if (!mover->isStaticOrKinematicObject() || rider->isStaticOrKinematicObject())
                 continue;
-            const Vector3 way = movedBy(*mover);
+            const Vector3 way = wayOf(*mover);
             const float up = float(manifold.getContactPoint(0).m_normalWorldOnB.y()) * (isFirst ? -1 : 1);
             if (way == Vector3::zero || up < 0.5f || way.Length() > 1 || !carried.insert(rider).second)
+                continue;
+            // It goes the whole way here: friction must not pull it once more. A child of the mover has gone already.
+            const_cast<btCollisionObject*>(mover)->setInterpolationWorldTransform(mover->getWorldTransform());
+            if (!(wayOf(*rider) == Vector3::zero))
                 continue;
             btTransform pose = rider->getWorldTransform();
             pose.setOrigin(pose.getOrigin() + To(way));
             rider->setWorldTransform(pose);
             rider->setInterpolationWorldTransform(pose);
             rider->activate(true);
-            // It has gone the whole way: friction must not pull it once more.
-            const_cast<btCollisionObject*>(mover)->setInterpolationWorldTransform(mover->getWorldTransform());
         }
     }
     for (Rigidbody* body : _bullet->bodies)
         body->_body->movedBy = {};
-    for (const auto& shape : _bullet->shapes)
+    for (Shape* shape : _bullet->moved)
         shape->movedBy = {};
+}
+
+// Our own writing is no news, except to triggers on the same object.
+void PhysicsWorld::Show(Rigidbody& rigidbody, const Vector3& position, const Quaternion& rotation)
+{
+    Rigidbody::Body& body = *rigidbody._body;
+    SceneObject& object = rigidbody.GetObject();
+    const bool wasNoted = std::exchange(body.place->isNoted, true);
+    if (rotation == body.rotationShown)
+        object.SetPosition(position);
+    else
+        object.SetPose(position, rotation);
+    body.shown = object.GetPosition();
+    body.rotationShown = object.GetRotation();
+    body.version = object.GetVersion();
+    if (wasNoted)
+        return;
+    body.place->isNoted = false;
+    if (body.place->hasLooseShapes)
+        body.place->Note();
 }
 
 void PhysicsWorld::ShowTruePoses()
@@ -547,16 +663,53 @@ void PhysicsWorld::ShowTruePoses()
     if (!isSimulated)
         return;
     Sync(); // what code moved between the steps counts first
-    for (Rigidbody* rigidbody : _bullet->bodies)
+    for (Rigidbody* rigidbody : _bullet->moving)
+        if (const Rigidbody::Body& body = *rigidbody->_body; !(body.shown == body.after))
+            Show(*rigidbody, body.after, body.rotationAfter);
+}
+
+void PhysicsWorld::ReadPoses()
+{
+    std::vector<Rigidbody*>& moving = _bullet->moving;
+    // Who has fallen asleep, or was taken over by code, is shown where it has stopped.
+    std::erase_if(moving,
+        [](Rigidbody* rigidbody)
+        {
+            Rigidbody::Body& body = *rigidbody->_body;
+            if (!rigidbody->_isKinematic && body.bullet->isActive())
+                return false;
+            body.before = body.after;
+            body.rotationBefore = body.rotationAfter;
+            rigidbody->_velocity = rigidbody->_angularVelocity = {};
+            body.isMoving = false;
+            return true;
+        });
+    const auto& bodies = _bullet->world.getNonStaticRigidBodies();
+    for (int i = 0; i < bodies.size(); ++i)
     {
-        Rigidbody::Body& body = *rigidbody->_body;
-        if (rigidbody->_isKinematic || body.shown == body.after)
+        const btRigidBody& bullet = *bodies[i];
+        if (!bullet.isActive() || bullet.isKinematicObject())
             continue;
-        SceneObject& object = rigidbody->GetObject();
-        object.SetPose(body.after, body.rotationAfter);
-        body.shown = object.GetPosition();
-        body.rotationShown = object.GetRotation();
-        body.version = object.GetVersion();
+        auto* rigidbody = static_cast<Rigidbody*>(bullet.getUserPointer());
+        Rigidbody::Body& body = *rigidbody->_body;
+        if (!std::exchange(body.isMoving, true))
+            moving.push_back(rigidbody);
+        const btTransform& pose = bullet.getWorldTransform();
+        body.before = body.after;
+        body.rotationBefore = body.rotationAfter;
+        if (!(pose.getBasis() == body.basis))
+        {
+            body.basis = pose.getBasis();
+            body.rotationAfter = From(pose.getRotation());
+        }
+        body.after = From(pose * -body.center);
+        body.velocityBefore = rigidbody->_velocity;
+        rigidbody->_velocity = From(bullet.getLinearVelocity());
+        rigidbody->_angularVelocity = From(bullet.getAngularVelocity());
+        body.activeBefore = std::exchange(body.activeAt, _bullet->step);
+        body.movedAt = _bullet->step;
+        if (!(body.shown == body.after && body.rotationShown == body.rotationAfter))
+            Show(*rigidbody, body.after, body.rotationAfter);
     }
 }
 
@@ -566,446 +719,26 @@ void PhysicsWorld::Step()
         return;
     Sync();
     CarryPassengers();
-    for (Rigidbody* rigidbody : _bullet->bodies)
-        rigidbody->_body->velocityBefore = From(rigidbody->_body->bullet->getLinearVelocity());
     const float step = float(FrameLoop::Current().GetClock().fixedStep);
     _bullet->world.stepSimulation(step, 0, step);
-    for (Rigidbody* rigidbody : _bullet->bodies)
-    {
-        Rigidbody::Body& body = *rigidbody->_body;
-        if (rigidbody->_isKinematic)
-            continue;
-        const btTransform& pose = body.bullet->getWorldTransform();
-        body.before = body.after;
-        body.rotationBefore = body.rotationAfter;
-        body.after = From(pose.getOrigin());
-        if (body.bullet->isActive())
-            body.rotationAfter = From(pose.getRotation());
-        rigidbody->_velocity = From(body.bullet->getLinearVelocity());
-        rigidbody->_angularVelocity = From(body.bullet->getAngularVelocity());
-        if (body.shown == body.after && body.rotationShown == body.rotationAfter)
-            continue;
-        SceneObject& object = rigidbody->GetObject();
-        object.SetPose(body.after, body.rotationAfter);
-        body.shown = object.GetPosition();
-        body.rotationShown = object.GetRotation();
-        body.version = object.GetVersion();
-    }
+    ReadPoses();
     FindContacts();
+    _bullet->world.ForgetForeseen();
     FindTriggers();
+    ++_bullet->step;
 }
 
 void PhysicsWorld::Blend()
 {
     if (!isSimulated)
         return;
-    const float part = float(FrameLoop::Current().GetFixedPart());
-    for (Rigidbody* rigidbody : _bullet->bodies)
+    const auto part = float(FrameLoop::Current().GetFixedPart());
+    for (Rigidbody* rigidbody : _bullet->moving)
     {
-        Rigidbody::Body& body = *rigidbody->_body;
-        SceneObject& object = rigidbody->GetObject();
-        if (rigidbody->_isKinematic || body.bullet == nullptr || object.GetVersion() != body.version
+        const Rigidbody::Body& body = *rigidbody->_body;
+        if (rigidbody->_isKinematic || rigidbody->GetObject().GetVersion() != body.version
             || (body.before == body.after && body.rotationBefore == body.rotationAfter))
             continue;
-        object.SetPose(Lerp(body.before, body.after, part), Lerp(body.rotationBefore, body.rotationAfter, part));
-        body.shown = object.GetPosition();
-        body.rotationShown = object.GetRotation();
-        body.version = object.GetVersion();
+        Show(*rigidbody, Lerp(body.before, body.after, part), Lerp(body.rotationBefore, body.rotationAfter, part));
     }
 }
-
-void PhysicsWorld::FindContacts()
-{
-    _bullet->contactsNow.clear();
-    btDispatcher& dispatcher = _bullet->dispatcher;
-    const auto velocityOf = [](const btCollisionObject& object)
-    {
-        auto* rigidbody = static_cast<Rigidbody*>(object.getUserPointer());
-        return rigidbody == nullptr || rigidbody->_body == nullptr ? Vector3() : rigidbody->_body->velocityBefore;
-    };
-    for (int i = 0; i < dispatcher.getNumManifolds(); ++i)
-    {
-        const btPersistentManifold& manifold = *dispatcher.getManifoldByIndexInternal(i);
-        for (int k = 0; k < manifold.getNumContacts(); ++k)
-        {
-            const btManifoldPoint& point = manifold.getContactPoint(k);
-            if (point.getDistance() > 0.02f)
-                continue;
-            Collider* a = ColliderOf(*manifold.getBody0(), point.m_index0);
-            Collider* b = ColliderOf(*manifold.getBody1(), point.m_index1);
-            if (a == nullptr || b == nullptr || a->IsGone() || b->IsGone())
-                continue;
-            const Bullet::Touch touch(std::min<const void*>(a, b), std::max<const void*>(a, b));
-            auto& now = _bullet->contactsNow;
-            const auto place = std::lower_bound(now.begin(), now.end(), touch);
-            if (place != now.end() && *place == touch)
-                continue;
-            now.insert(place, touch);
-            if (std::binary_search(_bullet->contacts.begin(), _bullet->contacts.end(), touch))
-                continue;
-            const Vector3 where = From(point.getPositionWorldOnB()), normal = From(point.m_normalWorldOnB);
-            const Vector3 relative = velocityOf(*manifold.getBody1()) - velocityOf(*manifold.getBody0());
-            const auto tell = [&](Collider& receiver, Collider& other, const Vector3& away, const Vector3& velocity)
-            {
-                _bullet->messages.push_back(
-                    [self = Ref<Collider>(receiver), other = Ref<Collider>(other), where, away, velocity]
-                    {
-                        if (!self || !other)
-                            return;
-                        const Rigidbody* body = self->GetRigidbody();
-                        SceneObject& object = body != nullptr ? body->GetObject() : self->GetObject();
-                        const Rigidbody* otherBody = other->GetRigidbody();
-                        SceneObject& otherObject = otherBody != nullptr ? otherBody->GetObject() : other->GetObject();
-                        if (!object.IsActive())
-                            return;
-                        const Contact contact{otherObject, *other, where, away, velocity};
-                        std::vector<Ref<Component>> receivers;
-                        for (const auto& component : object.GetComponents())
-                            if (component->GetType().callbacks & ComponentType::Touch)
-                                receivers.emplace_back(component.get());
-                        for (const auto& component : receivers)
-                            if (component && component->IsEnabled())
-                                Log::Guard([&] { component->OnContact(contact); });
-                    });
-            };
-            tell(*a, *b, normal, relative);
-            tell(*b, *a, -normal, -relative);
-        }
-    }
-    _bullet->contacts.swap(_bullet->contactsNow);
-}
-
-void PhysicsWorld::FindTriggers()
-{
-    struct Collect : btBroadphaseAabbCallback
-    {
-        std::vector<Shape*>* found;
-        const std::unordered_map<const Collider*, Shape*>* shapes;
-        bool process(const btBroadphaseProxy* proxy) override
-        {
-            const auto* object = static_cast<const btCollisionObject*>(proxy->m_clientObject);
-            const btCollisionShape* shape = object->getCollisionShape();
-            const auto add = [&](const btCollisionShape* each)
-            {
-                if (const auto at = shapes->find(static_cast<const Collider*>(each->getUserPointer()));
-                    at != shapes->end())
-                    found->push_back(at->second);
-            };
-            if (!shape->isCompound())
-                add(shape);
-            else
-                for (int i = 0; i < static_cast<const btCompoundShape*>(shape)->getNumChildShapes(); ++i)
-                    add(static_cast<const btCompoundShape*>(shape)->getChildShape(i));
-            return true;
-        }
-    };
-    struct Hit : btCollisionWorld::ContactResultCallback
-    {
-        bool isHit = false;
-        btScalar addSingleResult(btManifoldPoint& point, const btCollisionObjectWrapper*, int, int,
-            const btCollisionObjectWrapper*, int, int) override
-        {
-            isHit |= point.getDistance() <= 0;
-            return 0;
-        }
-    };
-    const auto poseOf = [](const Shape& shape)
-    {
-        if (shape.body != nullptr)
-            return shape.body->_body->bullet->getWorldTransform() * shape.local;
-        return shape.Target()->getWorldTransform();
-    };
-    static std::vector<Shape*> visitors;
-    static btCollisionObject other;
-    for (Shape* trigger : _bullet->triggers)
-    {
-        if (trigger->isFlat || trigger->probe == nullptr)
-            continue;
-        btVector3 low, high;
-        trigger->shape->getAabb(trigger->probe->getWorldTransform(), low, high);
-        visitors.clear();
-        Collect collect;
-        collect.found = &visitors;
-        collect.shapes = &_bullet->byCollider;
-        _bullet->broadphase.aabbTest(low, high, collect);
-        for (Shape* second : _bullet->triggers) // triggers notice each other; each pair once
-            if (second->number > trigger->number && second->probe != nullptr && !second->isFlat)
-            {
-                btVector3 low2, high2;
-                second->shape->getAabb(second->probe->getWorldTransform(), low2, high2);
-                if (TestAabbAgainstAabb2(low, high, low2, high2))
-                    visitors.push_back(second);
-            }
-        for (Shape* visitor : visitors)
-            _bullet->inside.try_emplace({trigger, visitor}, false);
-    }
-    for (auto pair = _bullet->inside.begin(); pair != _bullet->inside.end();)
-    {
-        auto& [shapes, isInside] = *pair;
-        auto [trigger, visitor] = shapes;
-        bool isHit = false;
-        const SceneObject& a = trigger->collider->GetObject();
-        const SceneObject& b = visitor->collider->GetObject();
-        if (trigger->probe != nullptr && (visitor->body != nullptr || visitor->Target() != nullptr) && !visitor->isFlat
-            && ObjectLayers::Meet(a.GetLayer(), b.GetLayer()) && !b.IsChildOf(a) && !a.IsChildOf(b))
-        {
-            other.setCollisionShape(visitor->shape.get());
-            other.setWorldTransform(poseOf(*visitor));
-            btVector3 low, high, low2, high2;
-            trigger->shape->getAabb(trigger->probe->getWorldTransform(), low, high);
-            visitor->shape->getAabb(other.getWorldTransform(), low2, high2);
-            if (TestAabbAgainstAabb2(low, high, low2, high2))
-            {
-                Hit hit;
-                _bullet->world.contactPairTest(trigger->probe.get(), &other, hit);
-                isHit = hit.isHit;
-            }
-        }
-        if (isHit != isInside)
-        {
-            const bool isEnter = isInside = isHit;
-            const auto tell = [&](Collider& receiver, Collider& visiting)
-            {
-                _bullet->messages.push_back(
-                    [self = Ref<Collider>(receiver), who = Ref<Collider>(visiting), isEnter]
-                    {
-                        if (!self || !who || !self->GetObject().IsActive())
-                            return;
-                        std::vector<Ref<Component>> receivers;
-                        const auto collect = [&](const SceneObject& object)
-                        {
-                            for (const auto& component : object.GetComponents())
-                                if (component->GetType().callbacks & ComponentType::Touch)
-                                    receivers.emplace_back(component.get());
-                        };
-                        collect(self->GetObject());
-                        if (const Rigidbody* body = self->GetRigidbody();
-                            body != nullptr && &body->GetObject() != &self->GetObject())
-                            collect(body->GetObject());
-                        for (const auto& component : receivers)
-                            if (component && component->IsEnabled() && who)
-                                Log::Guard([&]
-                                    { isEnter ? component->OnTriggerEnter(*who) : component->OnTriggerExit(*who); });
-                    });
-            };
-            tell(*trigger->collider, *visitor->collider);
-            tell(*visitor->collider, *trigger->collider);
-        }
-        pair = isInside ? std::next(pair) : _bullet->inside.erase(pair);
-    }
-}
-
-// What handlers change reaches the world before its next step.
-void PhysicsWorld::Tell()
-{
-    if (_bullet->messages.empty())
-        return;
-    for (const auto& message : std::exchange(_bullet->messages, {}))
-        message();
-}
-
-RayHit PhysicsWorld::Raycast(const Ray& ray, float distance, unsigned layerMask, bool alsoTriggers)
-{
-    struct Nearest : btCollisionWorld::RayResultCallback
-    {
-        unsigned mask;
-        Collider* collider = nullptr;
-        btVector3 normal;
-        btScalar addSingleResult(btCollisionWorld::LocalRayResult& result, bool isNormalInWorld) override
-        {
-            const int index = result.m_localShapeInfo != nullptr ? result.m_localShapeInfo->m_triangleIndex : -1;
-            Collider* found = ColliderOf(*result.m_collisionObject, index);
-            if (found == nullptr || result.m_hitFraction <= 1e-6f || (mask >> found->GetObject().GetLayer() & 1) == 0)
-                return m_closestHitFraction;
-            collider = found;
-            normal = isNormalInWorld
-                ? result.m_hitNormalLocal
-                : result.m_collisionObject->getWorldTransform().getBasis() * result.m_hitNormalLocal;
-            return m_closestHitFraction = result.m_hitFraction;
-        }
-    };
-    Nearest nearest;
-    nearest.mask = layerMask;
-    const Vector3 direction = ray.direction.Normalized();
-    const btVector3 from = To(ray.origin), to = To(ray.origin + direction * distance);
-    _bullet->world.rayTest(from, to, nearest);
-    if (alsoTriggers)
-        for (const Shape* trigger : _bullet->triggers)
-            if (trigger->probe != nullptr && !trigger->isFlat)
-                btCollisionWorld::rayTestSingle(btTransform(btQuaternion::getIdentity(), from),
-                    btTransform(btQuaternion::getIdentity(), to), trigger->probe.get(), trigger->shape.get(),
-                    trigger->probe->getWorldTransform(), nearest);
-    RayHit hit;
-    if (nearest.collider == nullptr)
-        return hit;
-    hit.collider = nearest.collider;
-    hit.object = &nearest.collider->GetObject();
-    hit.distance = float(nearest.m_closestHitFraction) * distance;
-    hit.point = ray.origin + direction * hit.distance;
-    hit.normal = From(nearest.normal).Normalized();
-    return hit;
-}
-
-std::vector<Collider*> PhysicsWorld::OverlapSphere(
-    const Vector3& center, float radius, unsigned layerMask, bool alsoTriggers)
-{
-    struct Hits : btCollisionWorld::ContactResultCallback
-    {
-        std::vector<Collider*> found;
-        btScalar addSingleResult(btManifoldPoint& point, const btCollisionObjectWrapper* a, int, int indexA,
-            const btCollisionObjectWrapper* b, int, int indexB) override
-        {
-            const bool isFirst = a->getCollisionObject()->getUserIndex3() != 1; // the sphere itself carries 1
-            Collider* collider = isFirst ? static_cast<Collider*>(a->getCollisionShape()->getUserPointer())
-                                         : static_cast<Collider*>(b->getCollisionShape()->getUserPointer());
-            if (collider == nullptr)
-                collider = isFirst ? ColliderOf(*a->getCollisionObject(), indexA)
-                                   : ColliderOf(*b->getCollisionObject(), indexB);
-            if (point.getDistance() <= 0 && collider != nullptr
-                && std::find(found.begin(), found.end(), collider) == found.end())
-                found.push_back(collider);
-            return 0;
-        }
-    };
-    btSphereShape sphere(radius);
-    btCollisionObject probe;
-    probe.setCollisionShape(&sphere);
-    probe.setWorldTransform(Pose(center, {}));
-    probe.setUserIndex3(1);
-    Hits hits;
-    _bullet->world.contactTest(&probe, hits);
-    if (alsoTriggers)
-        for (const Shape* trigger : _bullet->triggers)
-            if (trigger->probe != nullptr && !trigger->isFlat)
-                _bullet->world.contactPairTest(&probe, trigger->probe.get(), hits);
-    std::erase_if(
-        hits.found, [&](const Collider* each) { return (layerMask >> each->GetObject().GetLayer() & 1) == 0; });
-    return hits.found;
-}
-
-Bounds PhysicsWorld::GetBounds(const Collider& collider)
-{
-    const auto found = _bullet->byCollider.find(&collider);
-    if (found == _bullet->byCollider.end())
-        return {collider.GetTransform().GetPosition(), collider.GetTransform().GetPosition()};
-    UpdateShape(*found->second);
-    btVector3 low, high;
-    found->second->shape->getAabb(
-        Pose(collider.GetTransform().TransformPoint(collider._center), collider.GetTransform().GetRotation()), low,
-        high);
-    return {From(low), From(high)};
-}
-
-// ---- Rigidbody ----------------------------------------------------------------------------------------------------
-
-Rigidbody::Rigidbody() = default;
-Rigidbody::~Rigidbody() = default;
-
-void Rigidbody::OnEnable() { PhysicsWorld::Current().Add(*this); }
-void Rigidbody::OnDisable() { PhysicsWorld::Current().Remove(*this); }
-void Rigidbody::Apply() { PhysicsWorld::Current().Change(*this); }
-
-void Rigidbody::SetKinematic(bool isKinematic)
-{
-    if (std::exchange(_isKinematic, isKinematic) == isKinematic)
-        return;
-    _velocity = _angularVelocity = {};
-    Apply();
-    PhysicsWorld::Current().ForgetTouches(*this);
-}
-
-void Rigidbody::SetGravity(bool useGravity)
-{
-    if (std::exchange(_useGravity, useGravity) != useGravity)
-        Apply();
-}
-void Rigidbody::SetMass(float mass) { _mass = mass, Apply(); }
-void Rigidbody::SetDrag(float drag) { _drag = drag, Apply(); }
-void Rigidbody::SetAngularDrag(float drag) { _angularDrag = drag, Apply(); }
-void Rigidbody::SetFrozenRotation(bool x, bool y, bool z) { _freezeRotation = {x, y, z}, Apply(); }
-void Rigidbody::SetFrozenPosition(bool x, bool y, bool z) { _freezePosition = {x, y, z}, Apply(); }
-
-void Rigidbody::SetContinuous(bool isContinuous)
-{
-    if (std::exchange(_isContinuous, isContinuous) != isContinuous)
-        Apply();
-}
-
-Vector3 Rigidbody::GetVelocity() const { return _isKinematic || IsSleeping() ? Vector3() : _velocity; }
-Vector3 Rigidbody::GetAngularVelocity() const { return _isKinematic || IsSleeping() ? Vector3() : _angularVelocity; }
-
-bool Rigidbody::IsSleeping() const
-{
-    return _body != nullptr && _body->bullet != nullptr && !_isKinematic && !_body->bullet->isActive();
-}
-
-void Rigidbody::WakeUp()
-{
-    if (_body != nullptr && _body->bullet != nullptr)
-        _body->bullet->activate(true);
-}
-
-void Rigidbody::SetVelocity(const Vector3& velocity)
-{
-    if (_isKinematic)
-        return;
-    _velocity = velocity;
-    if (_body != nullptr && _body->bullet != nullptr)
-    {
-        _body->bullet->setLinearVelocity(To(velocity) * _body->bullet->getLinearFactor());
-        if (!(velocity == Vector3::zero))
-            WakeUp();
-    }
-}
-
-void Rigidbody::SetAngularVelocity(const Vector3& velocity)
-{
-    if (_isKinematic)
-        return;
-    _angularVelocity = velocity;
-    if (_body != nullptr && _body->bullet != nullptr)
-    {
-        _body->bullet->setAngularVelocity(To(velocity) * _body->bullet->getAngularFactor());
-        if (!(velocity == Vector3::zero))
-            WakeUp();
-    }
-}
-
-void Rigidbody::AddForce(const Vector3& force, ForceMode mode)
-{
-    const float step = float(FrameLoop::Current().GetClock().fixedStep);
-    const float factor = mode == ForceMode::VelocityChange ? 1 : mode == ForceMode::Impulse ? 1 / _mass : step / _mass;
-    SetVelocity(GetVelocity() + force * factor);
-}
-
-void Rigidbody::AddTorque(const Vector3& torque, ForceMode mode)
-{
-    const float step = float(FrameLoop::Current().GetClock().fixedStep);
-    const float factor = mode == ForceMode::VelocityChange ? 1 : mode == ForceMode::Impulse ? 1 / _mass : step / _mass;
-    SetAngularVelocity(GetAngularVelocity() + torque * factor);
-}
-
-// ---- Physics ------------------------------------------------------------------------------------------------------
-
-unsigned Physics::DefaultRayMask()
-{
-    static const unsigned mask = ~ObjectLayers::Mask({"Ignore Raycast", "Zone"});
-    return mask;
-}
-
-RayHit Physics::Raycast(
-    const Vector3& origin, const Vector3& direction, float distance, unsigned layerMask, bool alsoTriggers)
-{
-    return PhysicsWorld::Current().Raycast({origin, direction}, distance, layerMask, alsoTriggers);
-}
-
-std::vector<Collider*> Physics::OverlapSphere(
-    const Vector3& center, float radius, unsigned layerMask, bool alsoTriggers)
-{
-    return PhysicsWorld::Current().OverlapSphere(center, radius, layerMask, alsoTriggers);
-}
-
-bool Physics::IsSimulated() { return PhysicsWorld::Current().isSimulated; }
-void Physics::SetSimulated(bool isSimulated) { PhysicsWorld::Current().isSimulated = isSimulated; }
-bool Physics::IsInFixedStep() { return FrameLoop::Current().IsInFixedStep(); }
-void Physics::SyncTransforms() { PhysicsWorld::Current().Sync(); }

@@ -2,6 +2,8 @@
 
 #include "engine/physics/Physics.h"
 
+class btTransform;
+
 // The world behind the components: one for all open scenes, made when it is first needed, gone with the frame loop.
 class PhysicsWorld : public Object
 {
@@ -13,11 +15,13 @@ public:
     void Add(Collider& collider);
     void Remove(Collider& collider);
     void Change(Collider& collider);
+    void ChangeParent(Collider& collider);
+    void ChangeSurface(Collider& collider);
     void Add(Rigidbody& body);
     void Remove(Rigidbody& body);
     void Change(Rigidbody& body);
     void ForgetTouches(Rigidbody& body); // it enters every volume anew
-    void Sync();
+    void Sync(); // what code has moved or changed since; costs nothing when that is nothing
 
     RayHit Raycast(const Ray& ray, float distance, unsigned layerMask, bool alsoTriggers);
     std::vector<Collider*> OverlapSphere(const Vector3& center, float radius, unsigned layerMask, bool alsoTriggers);
@@ -25,17 +29,33 @@ public:
 
     bool isSimulated = true;
 
-private:
     struct Bullet;
+    struct Place; // a scene object with colliders or a body
     struct Shape; // of one collider
+
+private:
+    Place& PlaceOf(SceneObject& object);
+    void Leave(Place& place);
+    void Join(Shape& shape, Rigidbody* body);
+
     void ShowTruePoses();
     void Step();
+    void ReadPoses();
     void Blend();
-    void RebuildBodies();
+    void Show(Rigidbody& rigidbody, const Vector3& position, const Quaternion& rotation);
+
     void UpdateShape(Shape& shape);
+    void MoveTrigger(Shape& shape, const btTransform& pose);
+    void MoveStanding(Shape& shape, const btTransform& pose);
+    void MakeShape(Shape& shape, const Vector3& scale);
+    void UpdateBody(Rigidbody& rigidbody);
+    void FollowObject(Rigidbody& rigidbody);
+    void RebuildBody(Rigidbody& rigidbody);
     void CarryPassengers();
+
     void FindContacts();
     void FindTriggers();
+    bool AreInside(Shape& trigger, Shape& visitor);
     void Tell();
 
     std::unique_ptr<Bullet> _bullet;

@@ -6,6 +6,7 @@
 enum class ForceMode
 {
     Force, // over one fixed step
+    Acceleration, // the same, whatever the mass
     Impulse, // at once
     VelocityChange // at once, whatever the mass
 };
@@ -38,6 +39,7 @@ public:
     void SetAngularVelocity(const Vector3& velocity);
     void AddForce(const Vector3& force, ForceMode mode = ForceMode::Force);
     void AddTorque(const Vector3& torque, ForceMode mode = ForceMode::Force);
+    Vector3 GetCenterOfMass() const; // in the world
     bool IsSleeping() const;
     void WakeUp();
 
@@ -48,6 +50,7 @@ private:
     friend class PhysicsWorld;
     struct Body; // the physics library's
     void Apply();
+    float GetFactor(ForceMode mode) const;
 
     bool _isKinematic = false, _useGravity = true, _isContinuous = false;
     float _mass = 1, _drag = 0, _angularDrag = 0.05f;

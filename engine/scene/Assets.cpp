@@ -171,12 +171,20 @@ std::vector<std::string> Assets::LocateAddresses(const TypeId& type, const std::
                 && std::find(found.begin(), found.end(), each) == found.end())
                 found.push_back(each);
     };
+    const Kind& kind = KindOf(type);
+    const auto addFolder = [&](const std::string& folder)
+    {
+        const std::string start = (GetRoot() / kind.folder / folder).string();
+        for (const std::string& each : addresses)
+            if (ShelfOf(kind).files.at(each).string().starts_with(start))
+                add(each);
+    };
     for (const std::string& key : keys)
     {
         add(key);
         if (const auto label = labels.find(key); label != labels.end())
             for (const std::string& address : label->second)
-                add(address);
+                address.ends_with('/') ? addFolder(address) : add(address);
     }
     return found;
 }

@@ -28,7 +28,8 @@ public:
         const auto addresses = ListAddresses(typeId<T>);
         return std::binary_search(addresses.begin(), addresses.end(), address);
     }
-    // Addresses under any of the keys: an address itself, or a label from content/labels.json.
+    // Addresses under any of the keys: an address itself, or a label from content/labels.json, which stands for a list
+    // of addresses and folders ("items/").
     template <class T>
     static std::vector<std::string> Locate(const std::vector<std::string>& keys)
     {

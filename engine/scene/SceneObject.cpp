@@ -79,6 +79,7 @@ void SceneObject::SetActive(bool isActive)
 void SceneObject::SetLayer(int layer, bool withChildren)
 {
     _layer = layer;
+    Invalidate(); // whoever follows the object looks at its layer, too
     if (withChildren)
         for (const auto& child : _children)
             child->SetLayer(layer, true);

@@ -35,6 +35,8 @@ void Transform::Invalidate()
         return;
     _isStale = true;
     ++_version;
+    if (_follower != nullptr)
+        _follower->Note();
     for (const auto& child : _children)
         child->Invalidate();
 }

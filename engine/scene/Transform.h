@@ -3,6 +3,9 @@
 #include "engine/base/Math.h"
 #include "engine/base/Object.h"
 
+#include <utility>
+#include <vector>
+
 class SceneObject;
 
 // Pose and place in the hierarchy of a scene object; every scene object is one.
@@ -59,6 +62,24 @@ public:
     // must read the pose, too, or it misses the next change.
     unsigned GetVersion() const { return _version; }
 
+    // For whoever follows many transforms and wants a list of the changed ones instead of asking each; likewise, it
+    // reads the pose when it works off the list.
+    struct Follower
+    {
+        explicit Follower(std::vector<Follower*>& list)
+            : changed(list)
+        {
+        }
+        void Note()
+        {
+            if (!std::exchange(isNoted, true))
+                changed.push_back(this);
+        }
+        std::vector<Follower*>& changed;
+        bool isNoted = false;
+    };
+    void SetFollower(Follower* follower) { _follower = follower; } // one at a time; null: none
+
 protected:
     struct Pose
     {
@@ -78,4 +99,5 @@ private:
     mutable Pose _world;
     mutable bool _isStale = true;
     unsigned _version = 0;
+    Follower* _follower = nullptr;
 };

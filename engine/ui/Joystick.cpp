@@ -6,6 +6,24 @@
 REGISTER_COMPONENT(Joystick)
 REGISTER_COMPONENT(LookPad)
 
+void Joystick::OnPointerDown(const PointerEvent& event)
+{
+    _isHeld = true;
+    Follow(event.position);
+}
+
+void Joystick::OnPointerDrag(const PointerEvent& event)
+{
+    if (_isHeld)
+        Follow(event.position);
+}
+
+void Joystick::Release()
+{
+    _isHeld = false;
+    Push({});
+}
+
 void Joystick::Follow(Vector2 screen)
 {
     const RectTransform& rect = *RectTransform::Of(GetObject());

@@ -6,10 +6,11 @@
 class Joystick : public Component, public IPointerDown, public IPointerDrag, public IPointerUp
 {
 public:
-    void OnPointerDown(const PointerEvent& event) override { Follow(event.position); }
-    void OnPointerDrag(const PointerEvent& event) override { Follow(event.position); }
-    void OnPointerUp(const PointerEvent&) override { Push({}); }
-    void OnDisable() override { Push({}); }
+    void OnPointerDown(const PointerEvent& event) override;
+    void OnPointerDrag(const PointerEvent& event) override;
+    void OnPointerUp(const PointerEvent&) override { Release(); }
+    void OnDisable() override { Release(); }
+    void Release(); // as if the finger had been lifted: it has to press again
 
 private:
     void Follow(Vector2 screen);
@@ -17,6 +18,7 @@ private:
 
     std::string _horizontal = "Horizontal", _vertical = "Vertical";
     Ref<RectTransform> _knob;
+    bool _isHeld = false;
     BOOST_DESCRIBE_CLASS(Joystick, (), (), (), (_horizontal, _vertical, _knob))
 };
 

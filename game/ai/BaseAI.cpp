@@ -83,9 +83,23 @@ void BaseAI::OnFrame()
 void BaseAI::OnLate()
 {
     // While the platform moves, it and not the agent has the say over where the character is.
-    const bool isCarried = _elevator && _elevator->IsProcessUsed() && _navAgent && !_navAgent->IsOnLink();
-    if (isCarried != std::exchange(_isCarried, isCarried) && _navAgent)
-        _navAgent->updatePosition = !isCarried;
+    const bool isCarried = _elevator && _elevator->IsProcessUsed();
+    if (isCarried == std::exchange(_isCarried, isCarried) || !_navAgent)
+        return;
+    _navAgent->updatePosition = !isCarried;
+    if (!isCarried && _navAgent->IsRunning())
+        PlaceAgent();
+}
+
+// The agent goes on from where the character is, off any link.
+void BaseAI::PlaceAgent()
+{
+    const Vector3 destination = _navAgent->GetDestination();
+    const bool hasPath = _navAgent->HasPath();
+    _navAgent->SetEnabled(false);
+    _navAgent->SetEnabled(true);
+    if (hasPath)
+        _navAgent->SetDestination(destination);
 }
 
 void BaseAI::OnDisable()
@@ -241,6 +255,8 @@ void BaseAI::SetPositionAndRotation(const Vector3& position, const Quaternion& r
     GetTransform().SetPose(position, rotation);
     _navAgent->SetEnabled(true);
 }
+
+void BaseAI::TurnTo(const Vector3& point) { GetTransform().LookAt({point.x, GetTransform().GetPosition().y, point.z}); }
 
 Vector3 BaseAI::GetFeet() const
 {

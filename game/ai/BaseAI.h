@@ -6,6 +6,7 @@
 #include "game/ai/AnimState.h"
 #include "game/ai/BaseBehaviour.h"
 #include "game/ai/IRebornPopupSource.h"
+#include "game/ai/PatrolMode.h"
 #include "game/ai/StateAiFactory.h"
 #include "game/core/events/Publisher.h"
 #include "game/inventory/Damageable.h"
@@ -18,14 +19,6 @@ class PlayerStateHolder;
 struct IAudioSystem;
 struct ICharacterSkin;
 struct IWindowHandler;
-
-enum class PatrolMode
-{
-    PingPong = 0,
-    Loop = 1,
-    Random = 2
-};
-BOOST_DESCRIBE_ENUM(PatrolMode, PingPong, Loop, Random)
 
 // A character that walks over the navigation mesh and hunts or guards. It is in exactly one State at a time.
 class BaseAI : public Extends<BaseBehaviour, IBulletDamageable, ITrapDamageable, IWorldItemDamageable,
@@ -92,6 +85,8 @@ public:
     virtual void SetActiveAi(bool isActive); // switches its object on and off
     virtual void SetAnimation(AnimState state);
     void SetPositionAndRotation(const Vector3& position, const Quaternion& rotation);
+    void TurnTo(const Vector3& point); // upright
+    void PlaceAgent();
     // Goes to the end of the way there, which comes back; empty, and an error in the log, when there is none.
     std::optional<Vector3> TryGoToTargetPosition(const Vector3& point);
 

@@ -1,6 +1,9 @@
 #pragma once
 
+#include "engine/animation/Tween.h"
 #include "game/ai/BaseAI.h"
+
+class Rigidbody;
 
 // What the states of all kinds of characters have in common, family by family. The first parameter is the concrete
 // state itself.
@@ -11,6 +14,20 @@ class ChasePlayerState : public StateOf<TChasePlayerState, Ref<TPlayer>>
 public:
     using StateOf<TChasePlayerState, Ref<TPlayer>>::StateOf;
     StateAiType StateType() const override { return StateAiType::ChasePlayer; }
+};
+
+// Turns the view of the player to who has caught him: his body to the side, his eyes up or down.
+class Confrontation
+{
+public:
+    static constexpr float PlayerRotationTimePerDegree = 0.02f; // seconds
+
+    void Begin(const BaseAI& catcher);
+    bool IsOver() const { return !_turn.IsActive(); }
+    void Break();
+
+private:
+    Tween _turn, _nod;
 };
 
 template <class TCatchPlayerState>
@@ -72,6 +89,9 @@ public:
     void Dispose(bool) override { this->BaseAI.SetParalyzedInfo(StunType::None, 0); }
 };
 
+// Tells the player for how long a character is out of action.
+void ShowEffect(IWindowHandler& windowHandler, StunType type, float seconds);
+
 // Gives the character back its look, its animator and its record of paralysis, however it ends.
 void EndParalysis(BaseAI& baseAI);
 
@@ -84,12 +104,36 @@ public:
     void Dispose(bool) override { EndParalysis(this->BaseAI); }
 };
 
+// A character that flies as a physical body.
+class Flight
+{
+public:
+    static constexpr float throwMass = 5;
+
+    void Begin(BaseAI& baseAI); // whoever throws him gives the body a velocity afterwards
+    bool HasLanded(); // asked once per frame
+    void End(BaseAI& baseAI); // he walks again
+
+private:
+    Ref<Rigidbody> _body;
+    float _previousMass = 1;
+    bool _hasMoved = false;
+};
+
 template <class TThrownState>
 class ThrownState : public StateOf<TThrownState>
 {
 public:
-    using StateOf<TThrownState>::StateOf;
+    explicit ThrownState(::BaseAI& baseAI)
+        : StateOf<TThrownState>(baseAI)
+    {
+        _flight.Begin(baseAI);
+    }
     StateAiType StateType() const override { return StateAiType::Thrown; }
+    void Dispose(bool) override { _flight.End(this->BaseAI); }
+
+protected:
+    Flight _flight;
 };
 
 template <class TGrabbedState>

@@ -1,6 +1,7 @@
 #include "game/core/ZanthorProjectInstaller.h"
 
 #include "engine/platform/Application.h"
+#include "game/core/ProjectSoInstaller.h"
 #include "game/core/assets/AssetCatalogProvider.h"
 #include "game/core/async/AsyncProcessor.h"
 #include "game/core/audio/AudioEventSystem.h"
@@ -22,6 +23,7 @@
 #include "game/quests/engine/QuestHolderInstaller.h"
 #include "game/services/analytics/AnalyticProvider.h"
 #include "game/shop/SoftCoinInstaller.h"
+#include "game/shop/StoreConcreteInstaller.h"
 #include "game/ui/framework/WindowHandlerGlobal.h"
 #include "game/ui/shell/InternetCheckerController.h"
 
@@ -67,5 +69,7 @@ void ZanthorProjectInstaller::Install(Container& container)
     container.Bind<DeviceIdHolder>().To<DeviceIdHolder>().Eager();
     container.Bind<InputManagerBase, ITickable>().To<InputManagerBase>();
     container.Install<QuestHolderInstaller>();
-    container.Bind<ILocaleHolder>().To<LocaleHolder>().Eager();
+    container.Install<StoreConcreteInstaller>();
+    if (const auto settings = Assets::Load<ProjectSoInstaller>("ProjectSettings"))
+        settings->Install(container);
 }

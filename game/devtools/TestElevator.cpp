@@ -8,7 +8,14 @@
 
 REGISTER_COMPONENT(TestElevator)
 
-void TestElevator::OnWake() { _low = GetTransform().GetPosition().y; }
+void TestElevator::OnWake()
+{
+    _low = GetTransform().GetPosition().y;
+    if (!_cabin)
+        return;
+    _cabin->TriggerEnterEvent.Add(this, &TestElevator::Board);
+    _cabin->TriggerEventExit.Add(this, &TestElevator::Leave);
+}
 
 bool TestElevator::IsPlayerInElevator() const
 {
@@ -19,16 +26,21 @@ bool TestElevator::IsPlayerInElevator() const
 void TestElevator::CallElevator(ElevatorPointType stop)
 {
     std::erase_if(_entering, [](const Ref<SceneObject>& each) { return !each; });
-    if (_isMoving || stop == _stop || !_entering.empty())
+    if (_isMoving || stop == _stop || !_entering.empty() || FrameLoop::Current().GetClock().time < _arrival + _stay)
         return;
     _stop = stop;
     _isMoving = true;
     Tween::MoveAxis(GetTransform(), 1, stop == ElevatorPointType::Up ? _low + _height : _low, _seconds)
         .SetClock(TweenClock::Fixed)
-        .OnComplete([this] { _isMoving = false; });
+        .OnComplete(
+            [this]
+            {
+                _isMoving = false;
+                _arrival = FrameLoop::Current().GetClock().time;
+            });
 }
 
-void TestElevator::OnTriggerEnter(Collider& other)
+void TestElevator::Board(Collider& other)
 {
     SceneObject& object = other.GetObject();
     if (object.Find<BaseBehaviour>() == nullptr)
@@ -38,7 +50,7 @@ void TestElevator::OnTriggerEnter(Collider& other)
         object.SetParent(&GetObject());
 }
 
-void TestElevator::OnTriggerExit(Collider& other)
+void TestElevator::Leave(Collider& other)
 {
     SceneObject& object = other.GetObject();
     std::erase(_inside, &object);

@@ -1,9 +1,8 @@
 #pragma once
 
 #include "game/levels/earth/Elevator.h"
+#include "game/levels/space/ColliderHandler.h"
 #include "game/levels/zovu/IElevatorHandler.h"
-
-class Collider;
 
 // The two-stop lift of the hunting ground: a platform without doors. It carries whoever steps on it.
 class TestElevator : public Elevator, public IElevatorHandler
@@ -23,15 +22,18 @@ public:
     void FinishEnteringElevator(SceneObject& object) override { std::erase(_entering, &object); }
 
     void OnWake() override;
-    void OnTriggerEnter(Collider& other) override;
-    void OnTriggerExit(Collider& other) override;
 
 private:
-    float _height = 3, _seconds = 3;
+    void Board(Collider& other);
+    void Leave(Collider& other);
+
+    float _height = 3, _seconds = 3, _stay = 1.5f; // it stays at a stop for a moment, so that one can step off
     Ref<Transform> _downExit, _upExit;
+    Ref<ColliderHandler> _cabin; // notices who steps on and off
     ElevatorPointType _stop = ElevatorPointType::Down;
     bool _isMoving = false;
+    double _arrival = -100;
     float _low = 0;
     std::vector<Ref<SceneObject>> _entering, _inside;
-    BOOST_DESCRIBE_CLASS(TestElevator, (), (), (), (_height, _seconds, _downExit, _upExit))
+    BOOST_DESCRIBE_CLASS(TestElevator, (), (), (), (_height, _seconds, _stay, _downExit, _upExit, _cabin))
 };

@@ -6,6 +6,8 @@
 #include "engine/navigation/NavigationSurface.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/RegisterComponent.h"
+#include "game/core/audio/ThemeManager.h"
+#include "game/core/flow/ProcessController.h"
 
 REGISTER_COMPONENT(TestDoor)
 REGISTER_COMPONENT(TestWalker)
@@ -14,6 +16,7 @@ REGISTER_COMPONENT(TestFaller)
 REGISTER_COMPONENT(TestSpinner)
 REGISTER_COMPONENT(TestCamera)
 REGISTER_COMPONENT(TestSwitch)
+REGISTER_COMPONENT(TestMusic)
 
 static void Play(const std::string& path, Transform& where)
 {
@@ -146,4 +149,16 @@ void TestSwitch::Toggle()
 {
     if (_target)
         _target->SetActive(!_target->IsActiveSelf());
+}
+
+void TestMusic::Inject(ThemeManager& themeManager, ProcessController& processController)
+{
+    _themeManager = themeManager;
+    _processController = processController;
+}
+
+Task<> TestMusic::Play()
+{
+    co_await Until([this] { return _processController->IsProcessed(); });
+    _themeManager->PlayTheme(_theme);
 }

@@ -5,7 +5,9 @@
 
 class NavigationAgent;
 class NavigationObstacle;
+class ProcessController;
 class Rigidbody;
+class ThemeManager;
 
 // The inhabitants of "TestScene", the level in which one sees the engine at work.
 
@@ -100,4 +102,19 @@ private:
     void Toggle();
     Ref<SceneObject> _target;
     BOOST_DESCRIBE_CLASS(TestSwitch, (), (), (), (_target))
+};
+
+// The level's music, once the level stands.
+class TestMusic : public Component
+{
+public:
+    void Inject(ThemeManager& themeManager, ProcessController& processController);
+    void OnStart() override { Play(); }
+
+private:
+    Task<> Play();
+    std::string _theme;
+    Ref<ThemeManager> _themeManager;
+    Ref<ProcessController> _processController;
+    BOOST_DESCRIBE_CLASS(TestMusic, (), (), (), (_theme))
 };

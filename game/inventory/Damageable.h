@@ -2,6 +2,8 @@
 
 #include "game/ai/StunType.h"
 
+#include <boost/describe/enum.hpp>
+
 // What a bullet does to whom it hits; flags.
 enum class BulletAttribute
 {
@@ -13,6 +15,7 @@ enum class BulletAttribute
     DropKey = 32,
     DendroidDamage = 64
 };
+BOOST_DESCRIBE_ENUM(BulletAttribute, None, Freeze, Shock, OpenAlienLock, BreakWindows, DropKey, DendroidDamage)
 constexpr BulletAttribute operator|(BulletAttribute a, BulletAttribute b) { return BulletAttribute(int(a) | int(b)); }
 
 namespace BulletHelper

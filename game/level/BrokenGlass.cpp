@@ -2,10 +2,12 @@
 
 #include "engine/physics/Physics.h"
 #include "engine/render/Renderer.h"
+#include "game/ai/ridazizu/Ridazizu.h"
 #include "game/core/audio/AudioEventSystem.h"
 #include "game/core/events/EventAggregator.h"
 #include "game/core/helpers/EntityExtensions.h"
 #include "game/data/records/SettingsHolder.h"
+#include "game/level/NpcLevelSpawner.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/player/hands/WorldItem.h"
 #include "game/ui/framework/ViewPool.h"
@@ -13,13 +15,14 @@
 REGISTER_COMPONENT(BrokenGlass)
 
 void BrokenGlass::Inject(SettingsHolder& settingsHolder, PlayerControllerNew* playerController, ViewPool& viewPool,
-    IAudioSystem& audioSystem, EventAggregator& eventAggregator)
+    IAudioSystem& audioSystem, EventAggregator& eventAggregator, NpcLevelSpawner* npcLevelSpawner)
 {
     _settingsHolder = &settingsHolder;
     _playerController = playerController;
     _viewPool = &viewPool;
     _audioSystem = &audioSystem;
     _eventAggregator = &eventAggregator;
+    _npcLevelSpawner = npcLevelSpawner;
 }
 
 void BrokenGlass::OnStart() { SetPane(!isBroken); }
@@ -67,6 +70,8 @@ void BrokenGlass::Break()
     if (_playerController)
         _playerController->SetNoise(NoiseSource::BreakGlass);
     const Transform& noise = _noisePoint ? static_cast<const Transform&>(*_noisePoint) : GetTransform();
+    if (Ridazizu* ridazizu = _npcLevelSpawner == nullptr ? nullptr : _npcLevelSpawner->Ridazizu())
+        ridazizu->StartWalkToNoise(noise.GetPosition(), NoiseSource::BreakGlass);
     _eventAggregator->Publish<IPolicemanAlertEvent>(noise.GetPosition(), false);
     isBroken = true;
     OnGlassBroken.Raise();

@@ -7,6 +7,7 @@
 
 class Collider;
 class EventAggregator;
+class NpcLevelSpawner;
 class PlayerControllerNew;
 class Renderer;
 class SettingsHolder;
@@ -19,7 +20,7 @@ class BrokenGlass : public Component, public IBulletDamageable, public IWorldIte
 {
 public:
     void Inject(SettingsHolder& settingsHolder, PlayerControllerNew* playerController, ViewPool& viewPool,
-        IAudioSystem& audioSystem, EventAggregator& eventAggregator);
+        IAudioSystem& audioSystem, EventAggregator& eventAggregator, NpcLevelSpawner* npcLevelSpawner);
     void OnStart() override;
     void OnContact(const Contact& contact) override;
     void HandleBulletHit(BulletAttribute attributes) override;
@@ -45,6 +46,7 @@ private:
     ViewPool* _viewPool = nullptr;
     IAudioSystem* _audioSystem = nullptr;
     EventAggregator* _eventAggregator = nullptr;
+    NpcLevelSpawner* _npcLevelSpawner = nullptr;
     BOOST_DESCRIBE_CLASS(BrokenGlass, (), (isBroken), (),
         (breakEffectTemplateName, _isCanCrashFromJump, _brokenClip, _noisePoint, _slowing))
 };

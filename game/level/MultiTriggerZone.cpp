@@ -2,7 +2,6 @@
 
 #include "engine/scene/RegisterComponent.h"
 
-REGISTER_COMPONENT(HandlerActivateFunctionalComponent)
 REGISTER_COMPONENT(MultiTriggerZone)
 
 bool MultiTriggerZone::Contains(const SceneObject& object) const

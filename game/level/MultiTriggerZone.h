@@ -2,7 +2,7 @@
 
 #include "engine/scene/ObjectLayers.h"
 #include "game/core/events/Publisher.h"
-#include "game/core/physics/HandlerActivateFunctionalComponent.h"
+#include "game/core/scene/TriggerRelays.h"
 #include "game/levels/space/ColliderHandler.h"
 
 class MultiTriggerZone;

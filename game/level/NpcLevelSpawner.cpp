@@ -1,5 +1,6 @@
 #include "game/level/NpcLevelSpawner.h"
 
+#include "game/ai/policeman/Policeman.h"
 #include "game/ai/ridazizu/Ridazizu.h"
 #include "game/core/constants/Const.h"
 #include "game/data/records/GlobalDataHolder.h"
@@ -58,6 +59,7 @@ BaseAI* NpcLevelSpawner::Find(const std::string& key) const
 }
 
 ::Ridazizu* NpcLevelSpawner::Ridazizu() { return dynamic_cast<::Ridazizu*>(Find("Ridazizu")); }
+::Policeman* NpcLevelSpawner::Policeman() { return dynamic_cast<::Policeman*>(Find("Policeman")); }
 
 void LevelSpawnerInstaller::Install(Container& container)
 {

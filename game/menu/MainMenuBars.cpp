@@ -1,9 +1,7 @@
 #include "game/menu/MainMenuBars.h"
 
-#include "engine/scene/SceneManager.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Text.h"
-#include "game/core/constants/Const.h"
 
 REGISTER_COMPONENT(MainMenuTopBarView)
 REGISTER_COMPONENT(MainMenuCenterBarView)
@@ -53,16 +51,7 @@ Task<> MainMenuCenterBarView::Initialize()
     co_return;
 }
 
-MainMenuCenterBar::MainMenuCenterBar(MainMenuCenterBarView& view, IWindowHandler& windowHandler,
-    GameProgressCtrl& gameProgressCtrl, PlayerDataHolder& playerDataHolder)
-    : Extends(view, windowHandler)
-    , _gameProgressCtrl(gameProgressCtrl)
-    , _playerDataHolder(playerDataHolder)
-{
-}
-
 void MainMenuCenterBar::OnEvent(EventTag<MainMenuCenterBarEvents::IPlayBtnClick>)
 {
-    const std::string last = _playerDataHolder.Data().lastLevelName.value_or("");
-    _gameProgressCtrl.ContinueLevel(SceneManager::Exists(last) ? last : Scenes::TestScene);
+    WindowHandler.OpenWindow(WindowType::Difficulty);
 }

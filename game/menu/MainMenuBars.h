@@ -1,6 +1,5 @@
 #pragma once
 
-#include "game/core/flow/GameProgressCtrl.h"
 #include "game/data/records/ApplesHolder.h"
 #include "game/ui/framework/Controller.h"
 
@@ -65,15 +64,10 @@ private:
     BOOST_DESCRIBE_CLASS(MainMenuCenterBarView, (ScenarioView), (), (), (_playBtn))
 };
 
-// The way into the game: the level played last, or the test level while that one isn't in the content.
+// The way into the game.
 class MainMenuCenterBar : public Extends<Controller<MainMenuCenterBarView>, MainMenuCenterBarEvents::IPlayBtnClick>
 {
 public:
-    MainMenuCenterBar(MainMenuCenterBarView& view, IWindowHandler& windowHandler, GameProgressCtrl& gameProgressCtrl,
-        PlayerDataHolder& playerDataHolder);
+    using Extends::Extends;
     void OnEvent(EventTag<MainMenuCenterBarEvents::IPlayBtnClick>) override;
-
-private:
-    GameProgressCtrl& _gameProgressCtrl;
-    PlayerDataHolder& _playerDataHolder;
 };

@@ -1,5 +1,9 @@
 #include "game/player/PlayerAnimation.h"
 
+#include "engine/scene/RegisterComponent.h"
+
+REGISTER_COMPONENT(PlayerAnimationEventReceiver)
+
 void PlayerAnimation::AnimTrigger(AnimatorName name)
 {
     animator->ResetTriggers();

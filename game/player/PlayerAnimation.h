@@ -40,6 +40,15 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(PlayerAnimation, (), (animator, itemAnimator, playerIK))
 
+// Hears from the clips of the arms.
+class PlayerAnimationEventReceiver : public Component
+{
+public:
+    void OnMiddleCarryInteractAnimation() { MidCarryInteractAnimEvent.Raise(); }
+    Signal<> MidCarryInteractAnimEvent;
+    BOOST_DESCRIBE_CLASS(PlayerAnimationEventReceiver, (), (OnMiddleCarryInteractAnimation), (), ())
+};
+
 // The steps of both animators at each moment of handling a thing.
 namespace PlayerAnimationHelper
 {

@@ -3,10 +3,13 @@
 #include "engine/input/Input.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
+#include "engine/ui/Joystick.h"
 #include "game/core/events/EventAggregator.h"
 #include "game/core/flow/SceneController.h"
+#include "game/core/pause/TimeManager.h"
 #include "game/core/scene/TriggerRelays.h"
 #include "game/inventory/ItemsReferencesMediator.h"
+#include "game/items/BatteryRechargedTrap.h"
 #include "game/items/IGunItem.h"
 #include "game/player/InputSystem.h"
 #include "game/player/PlayerAction.h"
@@ -19,6 +22,7 @@
 #include "game/player/hands/PlayerThrowHelper.h"
 #include "game/services/analytics/DesignEvents.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/hud/MinimapCameraController.h"
 
 REGISTER_COMPONENT(PlayerControllerNew)
 
@@ -26,29 +30,31 @@ static const std::string CharacterID = "Player"; // as analytics knows him
 
 void PlayerControllerNew::Inject(::PlayerStateHolder& playerStateHolder, IWindowHandler& windowHandler,
     ItemsReferencesMediator& referencesMediator, ::InputSystem& inputSystem, ::PlayerRaycaster& playerRaycaster,
-    ::PlayerAction& playerAction, PlayerInteractSystem& interactSystem, PlayerThrowHelper& playerThrowHelper,
-    AnalyticProvider& analyticProvider, PlayerInteractItem& playerInteractItem, ::EventAggregator& eventAggregator,
-    PlayerEffectsHelper& playerEffectsHelper, PlayerMovement& movement, SceneController& sceneController,
-    SettingsHolder& settingsHolder)
+    SceneController& sceneController, ::PlayerAction& playerAction, PlayerInteractSystem& interactSystem,
+    PlayerEffectsHelper& playerEffectsHelper, PlayerThrowHelper& playerThrowHelper, PlayerMovement& movement,
+    AnalyticProvider& analyticProvider, TimeManager& timeManager, PlayerInteractItem& playerInteractItem,
+    ::EventAggregator& eventAggregator, SettingsHolder& settingsHolder)
 {
-    _playerAction = &playerAction;
-    _playerEffectsHelper = &playerEffectsHelper;
-    _movement = &movement;
-    _sceneController = &sceneController;
-    View().SetSensitivity(settingsHolder.ClampedSensitivity());
-    settingsHolder.OnSensitivityChange.Add(
-        this, [this, &settingsHolder](float) { View().SetSensitivity(settingsHolder.ClampedSensitivity()); });
     _playerStateHolder = &playerStateHolder;
     _windowHandler = &windowHandler;
     _referencesMediator = &referencesMediator;
     _inputSystem = &inputSystem;
     _playerRaycaster = &playerRaycaster;
+    _sceneController = &sceneController;
+    _playerAction = &playerAction;
     _interactSystem = &interactSystem;
+    _playerEffectsHelper = &playerEffectsHelper;
     _playerThrowHelper = &playerThrowHelper;
+    _movement = &movement;
     _analyticProvider = &analyticProvider;
+    _timeManager = &timeManager;
     _playerInteractItem = &playerInteractItem;
     _eventAggregator = &eventAggregator;
     referencesMediator.Initialize(*this, interactSystem);
+    _minimapCameraController = GetScene().Find<MinimapCameraController>(true);
+    View().SetSensitivity(settingsHolder.ClampedSensitivity());
+    settingsHolder.OnSensitivityChange.Add(
+        this, [this, &settingsHolder](float) { View().SetSensitivity(settingsHolder.ClampedSensitivity()); });
 }
 
 Signal<const Vector3&, NoiseSource>& PlayerControllerNew::OnMakingNoise()
@@ -83,6 +89,7 @@ void PlayerControllerNew::OnStart()
     _inputSystem->OnViewInfo.Add(this, &PlayerControllerNew::ViewItemInfo);
     _inputSystem->OnFire.Add(this, &PlayerControllerNew::Fire);
     _inputSystem->OnReloadGun.Add(this, &PlayerControllerNew::Fire);
+    _inputSystem->OnReloadTrap.Add(this, &PlayerControllerNew::RechargeTrap);
     _inputSystem->OnInteract.Add(_interactSystem, &PlayerInteractSystem::InteractWithItem);
 }
 
@@ -92,6 +99,7 @@ void PlayerControllerNew::OnEnable()
     _playerRaycaster->OnTarget.Add(_interactSystem, &PlayerInteractSystem::SeeTarget);
     _playerRaycaster->OffTarget.Add(_interactSystem, &PlayerInteractSystem::LostTarget);
     _playerRaycaster->OnMyHomeDoor.Add(_interactSystem, &PlayerInteractSystem::SeeTarget);
+    _timeManager->OnGamePause.Add(this, &PlayerControllerNew::HandleGamePause);
     _interactSystem->Enable();
 }
 
@@ -101,6 +109,7 @@ void PlayerControllerNew::OnDisable()
     _playerRaycaster->OnTarget.Remove(_interactSystem, &PlayerInteractSystem::SeeTarget);
     _playerRaycaster->OffTarget.Remove(_interactSystem, &PlayerInteractSystem::LostTarget);
     _playerRaycaster->OnMyHomeDoor.Remove(_interactSystem, &PlayerInteractSystem::SeeTarget);
+    _timeManager->OnGamePause.Remove(this, &PlayerControllerNew::HandleGamePause);
     _interactSystem->Disable();
     StopAllEffects();
 }
@@ -136,11 +145,18 @@ void PlayerControllerNew::OnLate()
         View().RotateView();
 }
 
+void PlayerControllerNew::HandleGamePause()
+{
+    if (auto* joystick = GetScene().Find<Joystick>())
+        joystick->Release();
+}
+
 void PlayerControllerNew::OnParentChanged() { View().RestoreLocalRotation(); }
 
 void PlayerControllerNew::OnTriggerEnter(Collider& collider)
 {
-    PlayerTriggerHelper::OnTriggerEnter(collider, *_playerStateHolder, *_sceneController);
+    PlayerTriggerHelper::OnTriggerEnter(
+        collider, *_playerStateHolder, *_sceneController, _minimapCameraController.Get());
 }
 
 void PlayerControllerNew::OnTriggerExit(Collider& collider)
@@ -232,8 +248,7 @@ void PlayerControllerNew::HandleBulletHit(BulletAttribute attributes)
         || _playerStateHolder->HasState(PlayerState::IsCaught)) // a bullet frees nobody
         return;
     StopAllEffects();
-    _playerEffectsHelper->Freeze(
-        freezeTime, [this] { StopPlayer(); }, [this] { UnStopPlayer(); });
+    StunPlayer(StunType::Freeze, freezeTime);
 }
 
 bool PlayerControllerNew::CanBeStunned(StunType, float) const
@@ -245,9 +260,14 @@ void PlayerControllerNew::Stun(StunType type, float time, bool)
 {
     StopAllEffects();
     SetNoise(NoiseSource::Stun);
+    StunPlayer(type, time);
+}
+
+void PlayerControllerNew::StunPlayer(StunType type, float time)
+{
     const auto stop = [this] { StopPlayer(); };
     const auto release = [this] { UnStopPlayer(); };
-    const std::string& level = _sceneController->ActiveLevelName();
+    const std::string& level = _sceneController->RunningLevelName();
     if (type == StunType::Hit)
     {
         _playerEffectsHelper->Stun(time, stop, release);
@@ -262,7 +282,13 @@ void PlayerControllerNew::Stun(StunType type, float time, bool)
         _analyticProvider->GetEvent<IEffectEntityDesignAe>().Publish(SubEventId::MainGame, level, CharacterID, type);
 }
 
+void PlayerControllerNew::TakeTablet() { PlayerAnimationHelper::OnTakeTablet(Animation()); }
+
+void PlayerControllerNew::HideTablet() { PlayerAnimationHelper::OnHideTablet(Animation()); }
+
 void PlayerControllerNew::SpawnRidazizuEffect() { _playerEffectsHelper->SpawnRidazizu(); }
+
+void PlayerControllerNew::SpawnHackedGameEffect() { _playerEffectsHelper->SpawnHackedEffect(); }
 
 bool PlayerControllerNew::IsInteractionBusy() const
 {
@@ -319,5 +345,13 @@ void PlayerControllerNew::Fire()
         _analyticProvider->GetEvent<IActiveItemDesignAe>().Publish(true, SubEventId::GameWindow, gun->ItemId());
         gun->Fire();
     }
+    PlayerInteractHUDHelper::UpdateHud(*_interactSystem);
+}
+
+void PlayerControllerNew::RechargeTrap()
+{
+    SceneObject* held = _interactSystem->ItemInHands();
+    if (auto* trap = held == nullptr ? nullptr : held->Find<BatteryRechargedTrap>())
+        trap->Recharge();
     PlayerInteractHUDHelper::UpdateHud(*_interactSystem);
 }

@@ -16,6 +16,7 @@ class Camera;
 class EventAggregator;
 class HandlerActivateFunctionalComponent;
 class InputSystem;
+class MinimapCameraController;
 class PlayerAction;
 class PlayerAudioController;
 class PlayerEffectsHelper;
@@ -23,19 +24,22 @@ class PlayerThrowHelper;
 class Rigidbody;
 class SceneController;
 class SettingsHolder;
+class TimeManager;
 struct IWindowHandler;
 
 struct PlayerControllerSettings
 {
     Ref<Rigidbody> rigidbody;
     PlayerAnimation playerAnimation;
+    Ref<PlayerAnimationEventReceiver> playerAnimationEventReceiver;
     ::PlayerView playerView;
     Ref<PlayerAudioController> playerAudioController;
     Ref<Camera> playerViewCamera;
     Ref<SceneObject> mainCameraContainer, playerBody;
 };
 BOOST_DESCRIBE_STRUCT(PlayerControllerSettings, (),
-    (rigidbody, playerAnimation, playerView, playerAudioController, playerViewCamera, mainCameraContainer, playerBody))
+    (rigidbody, playerAnimation, playerAnimationEventReceiver, playerView, playerAudioController, playerViewCamera,
+        mainCameraContainer, playerBody))
 
 // The first-person player of a level.
 class PlayerControllerNew
@@ -44,10 +48,10 @@ class PlayerControllerNew
 public:
     void Inject(::PlayerStateHolder& playerStateHolder, IWindowHandler& windowHandler,
         ItemsReferencesMediator& referencesMediator, ::InputSystem& inputSystem, ::PlayerRaycaster& playerRaycaster,
-        ::PlayerAction& playerAction, PlayerInteractSystem& interactSystem, PlayerThrowHelper& playerThrowHelper,
-        AnalyticProvider& analyticProvider, PlayerInteractItem& playerInteractItem, ::EventAggregator& eventAggregator,
-        PlayerEffectsHelper& playerEffectsHelper, PlayerMovement& movement, SceneController& sceneController,
-        SettingsHolder& settingsHolder);
+        SceneController& sceneController, ::PlayerAction& playerAction, PlayerInteractSystem& interactSystem,
+        PlayerEffectsHelper& playerEffectsHelper, PlayerThrowHelper& playerThrowHelper, PlayerMovement& movement,
+        AnalyticProvider& analyticProvider, TimeManager& timeManager, PlayerInteractItem& playerInteractItem,
+        ::EventAggregator& eventAggregator, SettingsHolder& settingsHolder);
 
     static Signal<const Vector3&, NoiseSource>& OnMakingNoise(); // heard by everyone, of every player
     void SetNoise(NoiseSource source);
@@ -69,7 +73,10 @@ public:
     bool CanBeStunned(StunType type, float time) const override;
     void Stun(StunType type, float time, bool silent) override;
     bool IsActivationInstantaneous() const override { return false; }
+    void TakeTablet();
+    void HideTablet();
     void SpawnRidazizuEffect();
+    void SpawnHackedGameEffect();
 
     ::PlayerView& View() { return playerControllerSettings.playerView; }
     PlayerAnimation& Animation() { return playerControllerSettings.playerAnimation; }
@@ -97,10 +104,13 @@ private:
     void EndPress();
     void ViewItemInfo();
     void Fire();
+    void RechargeTrap();
     void Jump();
     void Sit();
     void FollowButtons();
     void SetKinematic(bool isKinematic);
+    void StunPlayer(StunType type, float time);
+    void HandleGamePause();
 
     ::PlayerStateHolder* _playerStateHolder = nullptr;
     IWindowHandler* _windowHandler = nullptr;
@@ -116,6 +126,8 @@ private:
     PlayerMovement* _movement = nullptr;
     SceneController* _sceneController = nullptr;
     ::PlayerAction* _playerAction = nullptr;
+    TimeManager* _timeManager = nullptr;
+    Ref<MinimapCameraController> _minimapCameraController;
     Ref<HandlerActivateFunctionalComponent> _handlerActivateFunctionalComponent;
     Quaternion _catchRotation;
 

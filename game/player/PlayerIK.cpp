@@ -77,7 +77,6 @@ void PlayerIK::Init(PlayerStateHolder& playerStateHolder)
     rightHand.Start(*figure, HumanHand::Right);
     chestBones = {
         figure->GetBone(HumanBone::Spine), figure->GetBone(HumanBone::Chest), figure->GetBone(HumanBone::UpperChest)};
-    figure->placingHands.Add(this, &PlayerIK::PlaceArms);
 }
 
 void PlayerIK::SetAcnhors(SceneObject* right, SceneObject* left)
@@ -92,24 +91,25 @@ bool PlayerIK::IsHolding() const
         && _playerStateHolder->HasState(PlayerState::CarryItem);
 }
 
-void PlayerIK::PlaceArms()
+void PlayerIK::ReachForGrips()
 {
-    leftHand.Release();
-    rightHand.Release();
-    if (!IsHolding())
-        return;
     auto& figure = *GetObject().Find<Humanoid>();
     figure.SetHandPosition(HumanHand::Right, _rightGrip->GetPosition());
     if (!IsTwoHanded())
         figure.SetHandRotation(HumanHand::Right, _rightGrip->GetRotation());
     else if (_leftGrip)
         figure.SetHandPosition(HumanHand::Left, _leftGrip->GetPosition());
+    figure.PlaceHands();
 }
 
+// The look has turned the chest by now: the shoulders are where they stay in this frame.
 void PlayerIK::OnLate()
 {
+    leftHand.Release();
+    rightHand.Release();
     if (!IsHolding())
         return;
+    ReachForGrips();
     const auto follow = [](HandBone& hand, const Ref<SceneObject>& grip)
     {
         if (!grip || !hand.handAnchor)

@@ -63,13 +63,15 @@ public:
     void SetAcnhors(SceneObject* right, SceneObject* left);
     void SetLeftFingers(const FingerTransforms& pose) { leftHand.SetFingers(pose); }
     void SetRightFingers(const FingerTransforms& pose) { rightHand.SetFingers(pose); }
+    const HandBone& LeftHand() const { return leftHand; }
+    const HandBone& RightHand() const { return rightHand; }
     const ::ChestBones& ChestBones() const { return chestBones; }
     Animator* Anim() const;
 
     void OnLate() override;
 
 private:
-    void PlaceArms();
+    void ReachForGrips();
     bool IsHolding() const;
     bool IsTwoHanded() const { return itemSize == ItemSize::Big || itemSize == ItemSize::Middle; }
 

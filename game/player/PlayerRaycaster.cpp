@@ -5,6 +5,7 @@
 #include "game/core/async/AsyncProcessor.h"
 #include "game/core/constants/Const.h"
 #include "game/level/HighlightableObject.h"
+#include "game/levels/earth/DoorVertical.h"
 
 PlayerRaycaster::PlayerRaycaster(const LayerMask& layerMask, AsyncProcessor& asyncProcessor)
     : _layerMask(layerMask)
@@ -83,6 +84,8 @@ void PlayerRaycaster::LookAhead()
     }
     else if (seen.tag != "Door")
         ResetFoundTarget();
+    else if (seen.Find<DoorVertical>() != nullptr)
+        FoundTarget = seen; // nobody is told
 }
 
 void PlayerRaycaster::LookDown()

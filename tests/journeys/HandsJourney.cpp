@@ -5,7 +5,6 @@
 #include "game/player/PlayerControllerNew.h"
 #include "game/player/PlayerRaycaster.h"
 #include "game/ui/framework/IWindowHandler.h"
-#include "game/ui/hud/InventoryViewCell.h"
 #include "game/ui/level/RebornOpenData.h"
 #include "tests/journeys/PlayerJourney.h"
 
@@ -21,20 +20,6 @@ namespace
             Press("Action");
             Until("it is held", [&] { return Get<PlayerInteractSystem>().ItemInHands() == &thing; });
             Step(40);
-        }
-        InventoryViewCell& Slot(ItemType type)
-        {
-            for (InventoryViewCell* cell : GetScene().FindAll<InventoryViewCell>())
-                if (cell->CurrentItem() != nullptr && cell->CurrentItem()->Type() == type)
-                    return *cell;
-            Fail("no slot shows it", Here::current());
-        }
-        void Tap(InventoryViewCell& slot)
-        {
-            Vector3 corners[4];
-            RectTransform::Of(slot.GetObject())->GetWorldCorners(corners);
-            const Vector3 center = (corners[0] + corners[2]) * 0.5f;
-            Journey::Tap({center.x, center.y});
         }
         void Catch()
         {
@@ -87,12 +72,21 @@ namespace
         journey.Find("player").SetPosition({-13.6f, 0, -10.2f});
         journey.Take(pumpkin.GetObject());
         auto& hands = journey.Get<PlayerInteractSystem>();
-        journey.Tap(journey.Slot(ItemType::Pumpkin));
+        journey.Press("Slot 1");
         journey.Until("the hands are empty", [&] { return hands.ItemInHands() == nullptr; });
         journey.Step(30);
         journey.TakePicture("HandsBelt");
-        journey.Tap(journey.Slot(ItemType::Pumpkin));
+        journey.Drag("Slot 1", "Slot 3");
+        journey.Press("Slot 3");
         journey.Until("it is held again", [&] { return hands.ItemInHands() != nullptr; });
         EXPECT_EQ(hands.ItemInHands()->Find<BackpackItem>()->Uid, "TestScenePumpkin");
+        journey.Step(80);
+        journey.Press("Slot 3");
+        journey.Until("it is put away", [&] { return hands.ItemInHands() == nullptr; });
+        journey.Step(20);
+        journey.Drag("Slot 3", Vector2{0, 300}); // into the world
+        journey.Until("it lies there",
+            [&] { return journey.Get<ItemsReferencesMediator>().FindReferenceInScene(ItemType::Pumpkin) != nullptr; });
+        EXPECT_FALSE(journey.Get<ItemsHolder>().IsInInventory(ItemType::Pumpkin));
     }
 }

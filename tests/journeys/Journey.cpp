@@ -4,10 +4,12 @@
 
 #include <unistd.h>
 
-JourneyGame::JourneyGame(const std::string& scene, std::uint64_t seed)
-    : folder(std::filesystem::temp_directory_path() / ("journey" + std::to_string(getpid())))
+JourneyGame::JourneyGame(const std::string& scene, std::uint64_t seed, const std::filesystem::path& saves)
+    : folder(saves.empty() ? std::filesystem::temp_directory_path() / ("journey" + std::to_string(getpid())) : saves)
+    , keepsSaves(!saves.empty())
 {
-    std::filesystem::remove_all(folder);
+    if (!keepsSaves)
+        std::filesystem::remove_all(folder);
     Log::TakeProblems(); // of earlier tests
     ApplicationOptions options;
     options.isHeadless = options.isScripted = true;
@@ -21,7 +23,8 @@ JourneyGame::JourneyGame(const std::string& scene, std::uint64_t seed)
 JourneyGame::~JourneyGame()
 {
     application = nullptr;
-    std::filesystem::remove_all(folder);
+    if (!keepsSaves)
+        std::filesystem::remove_all(folder);
 }
 
 static std::string NameOfTest()
@@ -30,8 +33,8 @@ static std::string NameOfTest()
     return test == nullptr ? "Journey" : std::string(test->test_suite_name()) + "." + test->name();
 }
 
-Journey::Journey(const std::string& scene, std::uint64_t seed)
-    : JourneyGame(scene, seed)
+Journey::Journey(const std::string& scene, std::uint64_t seed, const std::filesystem::path& saves)
+    : JourneyGame(scene, seed, saves)
     , ScriptedRun(*application, NameOfTest())
 {
     Until(scene + " is open", [&] { return game.GetScenes().GetActive() != nullptr; });

@@ -7,9 +7,10 @@
 // What a journey needs before it can begin.
 struct JourneyGame
 {
-    JourneyGame(const std::string& scene, std::uint64_t seed);
+    JourneyGame(const std::string& scene, std::uint64_t seed, const std::filesystem::path& saves);
     ~JourneyGame();
     std::filesystem::path folder; // of its saves
+    bool keepsSaves;
     std::unique_ptr<Application> application;
 };
 
@@ -23,7 +24,8 @@ struct JourneyGame
 class Journey : private JourneyGame, public ScriptedRun
 {
 public:
-    explicit Journey(const std::string& scene, std::uint64_t seed = 1);
+    // With a folder for its saves it goes on where the run before it has ended.
+    explicit Journey(const std::string& scene, std::uint64_t seed = 1, const std::filesystem::path& saves = {});
 
     Scene& GetScene() { return *game.GetScenes().GetActive(); }
     SceneObject& Find(const std::string& id, Place place = Here::current()); // by its id in the scene file

@@ -1,48 +1,82 @@
+#include "engine/audio/Audio.h"
 #include "game/core/audio/AudioEventSystem.h"
 #include "game/core/pause/TimeManager.h"
 #include "game/data/records/ApplesHolder.h"
-#include "game/ui/framework/IWindowHandler.h"
-#include "tests/journeys/Journey.h"
+#include "tests/game/data/SaveFolder.h"
+#include "tests/journeys/MainRoad.h"
 
 namespace
 {
-    void EnterTestLevel(Journey& journey)
+    // How the music plays: 1 while the game is paused.
+    float PausedMusic(IAudioSystem& audio)
     {
-        journey.WaitFor("Play", 600);
-        journey.TakePicture("Menu");
-        journey.Press("Play");
-        journey.WaitFor("Tap to continue", 900);
-        journey.TakePicture("Loading");
-        journey.Press("Tap to continue");
-        journey.WaitUntilGone("Tap to continue");
-        EXPECT_EQ(journey.GetScene().GetName(), "TestScene");
+        for (const AudioInstancePointer& each : Audio::GetPlaying())
+            if (each->state == AudioState::Playing && Audio::GetPath(each->id) == audio.CurrentThemeClip())
+                return each->parameters.at("gamePaused");
+        return -1;
     }
 
-    TEST(MainRoad, FromTheStartIntoALevelAndBackAndTheSettingsStay)
+    TEST(MainRoad, FromTheStartIntoALevelAndBackAndAllIsThereAfterARestart)
     {
-        Journey journey("StartScene");
-        Container& services = journey.game.GetContainer();
-        EnterTestLevel(journey);
-        EXPECT_FALSE(services.Resolve<TimeManager>().IsPause());
+        const SaveFolder saves;
+        {
+            Journey journey("StartScene", 1, saves.path);
+            Container& services = journey.game.GetContainer();
+            auto& time = services.Resolve<TimeManager>();
+            auto& audio = services.Resolve<IAudioSystem>();
+            auto& settings = services.Resolve<SettingsHolder>();
+            auto& apples = services.Resolve<IApplesHolder>();
+            LoadLevel(journey, "New game");
+            journey.TakePicture("Loading");
+            TapToContinue(journey);
+            EXPECT_EQ(journey.GetScene().GetName(), "TestScene");
+            EXPECT_FALSE(time.IsPause());
+            EXPECT_EQ(audio.CurrentThemeClip(), "event:/Themes/VevoDozoVavarTheme");
+            EXPECT_EQ(PausedMusic(audio), 0);
 
+            journey.Press("Settings");
+            journey.WaitFor("Leave level");
+            journey.TakePicture("Pause");
+            EXPECT_TRUE(time.IsPause());
+            EXPECT_EQ(PausedMusic(audio), 1);
+            journey.Press("Left-handed controls");
+            EXPECT_TRUE(settings.LeftHanded());
+            journey.Press("Close");
+            journey.WaitUntilGone("Leave level");
+            EXPECT_FALSE(time.IsPause());
+            EXPECT_EQ(PausedMusic(audio), 0);
+            EXPECT_EQ(apples.GetGoldenApplesCount(), 300) << "for the first visit";
+            apples.AddGoldenApples(7, nullptr);
+
+            journey.Press("Settings");
+            journey.WaitFor("Leave level");
+            journey.Press("Leave level");
+            journey.WaitFor("Tap to continue", 900);
+            TapToContinue(journey);
+            journey.WaitFor("Play");
+            EXPECT_EQ(audio.CurrentThemeClip(), "event:/Themes/MainMenu/MenuTheme");
+        }
+        Journey journey("StartScene", 1, saves.path);
+        journey.WaitFor("307", 600); // apples, in the menu
+        journey.Step(60);
+        journey.TakePicture("Menu");
         journey.Press("Settings");
-        journey.WaitFor("Leave level");
-        journey.TakePicture("Pause");
-        EXPECT_TRUE(services.Resolve<TimeManager>().IsPause());
-        const bool hadMusic = services.Resolve<SettingsHolder>().Music();
-        journey.Press("Music");
-        EXPECT_NE(services.Resolve<SettingsHolder>().Music(), hadMusic);
+        journey.WaitFor("Left-handed controls");
+        EXPECT_TRUE(journey.game.GetContainer().Resolve<SettingsHolder>().LeftHanded());
+        journey.TakePicture("MenuSettings");
         journey.Press("Close");
-        journey.WaitUntilGone("Leave level");
-        EXPECT_FALSE(services.Resolve<TimeManager>().IsPause());
-
-        journey.Press("Settings");
-        journey.WaitFor("Leave level");
-        journey.Press("Leave level");
+        journey.WaitUntilGone("Left-handed controls");
+        journey.Press("Play");
+        journey.WaitFor("Continue");
+        journey.Step(30);
+        journey.TakePicture("Difficulty");
+        journey.Press("New game");
+        journey.WaitFor("Start a new game?");
+        journey.Step(30);
+        journey.TakePicture("StartNewGame");
+        journey.Press("No");
+        journey.WaitUntilGone("Start a new game?");
+        journey.Press("Continue");
         journey.WaitFor("Tap to continue", 900);
-        journey.Press("Tap to continue");
-        journey.WaitUntilGone("Tap to continue");
-        journey.WaitFor("Play");
-        EXPECT_EQ(services.Resolve<IAudioSystem>().CurrentThemeClip(), "event:/Themes/MainMenu/MenuTheme");
     }
 }

@@ -1,10 +1,16 @@
 #include "tests/journeys/PlayerJourney.h"
 
 #include "engine/input/Input.h"
+#include "tests/journeys/MainRoad.h"
 
 PlayerJourney::PlayerJourney(const std::string& scene, std::uint64_t seed)
     : Journey(scene, seed)
 {
+    if (scene == "StartScene")
+    {
+        LoadLevel(*this, "New game");
+        TapToContinue(*this);
+    }
     WaitFor("Throw", 600);
 }
 
@@ -33,10 +39,16 @@ void PlayerJourney::WalkTo(const Vector3& point, float near, Place place)
         LookAt(point + Vector3{0, 1.5f, 0}, place);
         Input::Key("W", true);
         const float before = way().Length();
-        for (int frame = 0; frame < 30 && way().Length() > near && way().Length() < before + 0.1f; ++frame)
+        float nearest = before;
+        for (int frame = 0; frame < 30 && way().Length() > near && way().Length() < nearest + 0.1f; ++frame)
+        {
             Step();
+            nearest = std::min(nearest, way().Length());
+        }
         Input::Key("W", false);
         Step(2);
+        if (way().Length() < near + 0.5f && way().Length() > before - 0.05f)
+            return; // something stands there; he has glided round it
     }
     if (way().Length() > near + 0.5f)
         Fail("can't get there", place);

@@ -2,7 +2,7 @@
 
 #include "tests/journeys/Journey.h"
 
-// In the skin of the player: he looks and walks by the look pad and the keys.
+// In the skin of the player: he looks and walks by the look pad and the keys. "StartScene" begins a new game.
 class PlayerJourney : public Journey
 {
 public:

@@ -36,7 +36,8 @@ namespace
             GTEST_SKIP();
         Journey journey("TestScene");
         journey.Press("Controls");
-        for (const char* id : {"door1", "door2", "walker1", "walker2", "lift", "ball", "ring", "fountain", "player"})
+        for (const char* id :
+            {"door1", "door2", "walker1", "walker2", "lift", "ball", "ring", "fountain", "player", "hunt"})
             journey.Find(id).SetActive(false);
         journey.Step(200);
         const long before = Allocations::GetCount();

@@ -1,8 +1,10 @@
+#include "engine/animation/Animator.h"
 #include "engine/animation/Tween.h"
 #include "engine/navigation/NavigationAgent.h"
 #include "engine/navigation/NavigationSurface.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Scene.h"
+#include "engine/scene/Template.h"
 
 #include <benchmark/benchmark.h>
 
@@ -33,20 +35,24 @@ namespace
         void OnFrame() override
         {
             auto* agent = GetObject().Find<NavigationAgent>();
+            if (figure != nullptr)
+                figure->SetFloat("moveSpeed", agent->GetVelocity().Length() / 4);
             if (agent->HasPath() && agent->GetRemainingDistance() > 1)
                 return;
             target = -target;
             agent->SetDestination(target);
         }
         Vector3 target;
+        Animator* figure = nullptr;
     };
 
     // A busy level: 2,000 objects, 500 of them with a callback per frame, 300
     // bodies at rest and 50 moving, 30 walking agents, 200 tweens, 300 routines and
-    // 100 waiting tasks; all that times the argument.
+    // 100 waiting tasks; all that times the argument. The second argument: whether the agents are people, of 60
+    // animated objects each.
     struct Level
     {
-        explicit Level(int times)
+        Level(int times, bool hasPeople)
         {
             const float half = 30 * std::sqrt(float(times));
             SceneObject& floor = scene.Add("floor");
@@ -75,7 +81,13 @@ namespace
                 SceneObject& agent = scene.Add("agent");
                 agent.SetPosition(place(0));
                 agent.Add<NavigationAgent>();
-                agent.Add<Wanderer>().target = agent.GetPosition();
+                auto& wanderer = agent.Add<Wanderer>();
+                wanderer.target = agent.GetPosition();
+                if (!hasPeople)
+                    continue;
+                SceneObject& figure = Assets::Load<Template>("Humanoid")->Instantiate(scene, &agent);
+                wanderer.figure = figure.Find<Animator>();
+                wanderer.figure->SetController(Assets::Load<AnimatorController>("Player"));
             }
             for (int i = 0; i < (2000 - 880) * times; ++i)
                 scene.Add("thing").SetPosition(place(0));
@@ -105,7 +117,7 @@ namespace
 
     void FrameOfBusyLevel(benchmark::State& state)
     {
-        Level level(int(state.range(0)));
+        Level level(int(state.range(0)), state.range(1) != 0);
         for (auto _ : state)
             level.Step();
         const auto agents = level.scene.FindAll<NavigationAgent>();
@@ -114,5 +126,5 @@ namespace
         state.counters["moving"] = double(std::count_if(
             level.bodies.begin(), level.bodies.end(), [](const Rigidbody* body) { return !body->IsSleeping(); }));
     }
-    BENCHMARK(FrameOfBusyLevel)->Arg(1)->Arg(2)->Unit(benchmark::kMillisecond);
+    BENCHMARK(FrameOfBusyLevel)->ArgsProduct({{1, 2}, {0, 1}})->Unit(benchmark::kMillisecond);
 }

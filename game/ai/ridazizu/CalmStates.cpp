@@ -10,12 +10,8 @@
 
 namespace
 {
-    constexpr float stuckInterval = 3, stuckDelay = 1; // seconds
-    constexpr float stuckTolerance = 0.05f; // an agent that is held up still jitters
     constexpr float standingSpeed = 0.04f, standingSeconds = 1;
     constexpr float arrivalDistance = 1;
-
-    float FrameSeconds() { return float(FrameLoop::Current().GetClock().step); }
 
     bool Plays(const BaseAI& baseAI, AnimatorName state, bool isLoopAllowed)
     {
@@ -28,21 +24,6 @@ namespace
         const Transform* point = baseAI.GetCurrentPatrolPoint();
         return point == nullptr ? nullptr : point->GetObject().Find<T>();
     }
-}
-
-bool StuckTest::IsStuck(float distance)
-{
-    _timer += FrameSeconds();
-    if (_timer < stuckInterval)
-    {
-        _rememberedDist = distance;
-        return false;
-    }
-    _delayTimer += FrameSeconds();
-    if (_delayTimer < stuckDelay)
-        return false;
-    _timer = _delayTimer = 0;
-    return std::abs(distance - _rememberedDist) < stuckTolerance;
 }
 
 Routine RidazizuPatrollingState::Start()
@@ -161,10 +142,7 @@ Routine RidazizuAngryState::Start()
         co_return;
     ridazizu->NavAgent().speed = 0;
     if (Value)
-    {
-        const Vector3 provoker = Value->GetPosition();
-        ridazizu->GetTransform().LookAt({provoker.x, ridazizu->GetTransform().GetPosition().y, provoker.z});
-    }
+        ridazizu->TurnTo(Value->GetPosition());
     ridazizu->SetAnimation(AnimState::Angry);
     _audioSystem.PlaySound("event:/RidazizuAngryRuk");
     co_await NextFrame();

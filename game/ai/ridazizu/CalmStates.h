@@ -1,22 +1,11 @@
 #pragma once
 
 #include "game/ai/StateFamilies.h"
+#include "game/ai/StuckTest.h"
 
 class CustomIdleAnimation;
 struct IElevatorHandler;
 struct IAudioSystem;
-
-// Notices that a walk comes no nearer to its end: compares the distance of two moments, one second apart, every four
-// seconds.
-class StuckTest
-{
-public:
-    bool IsStuck(float distance); // asked once per frame
-    void Reset() { *this = {}; }
-
-private:
-    float _timer = 0, _delayTimer = 0, _rememberedDist = 0;
-};
 
 // Walks from point to point, drawn at random.
 class RidazizuPatrollingState : public PatrollingState<RidazizuPatrollingState>

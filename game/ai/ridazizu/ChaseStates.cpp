@@ -9,7 +9,6 @@
 namespace
 {
     constexpr float lostSightDelay = 0.2f, popupDelay = 0.6f; // seconds
-    constexpr float faceHeight = 0.75f; // above his feet
 }
 
 RidazizuChasePlayerState::RidazizuChasePlayerState(
@@ -82,10 +81,7 @@ Routine RidazizuCatchPlayerState::Start()
     agent.speed = 0;
     agent.isStopped = true;
     agent.ResetPath();
-    Transform& self = ridazizu->GetTransform();
-    Transform& player = ridazizu->PlayerController->GetTransform();
-    const Vector3 playerAt = player.GetPosition();
-    self.LookAt({playerAt.x, self.GetPosition().y, playerAt.z});
+    ridazizu->TurnTo(ridazizu->PlayerController->GetTransform().GetPosition());
     ridazizu->SetAnimation(AnimState::Catch);
 
     if (_playerStateHolder.HasState(PlayerState::IsCaught)) // by someone else
@@ -96,13 +92,9 @@ Routine RidazizuCatchPlayerState::Start()
     }
     ridazizu->PlayerController->Catch();
     _isStateActive = true;
-    const Quaternion view
-        = Quaternion::LookRotation(self.GetPosition() + Vector3::up * faceHeight - player.GetPosition());
     Event1(BaseAI);
-    const float seconds = Angle(view, player.GetRotation()) * PlayerRotationTimePerDegree;
-    _tween = Tween::Rotate(player, view.EulerAngles(), seconds);
-    co_await Until([tween = _tween] { return !tween.IsActive(); });
-    _tween = {};
+    _confrontation.Begin(*ridazizu);
+    co_await Until([this] { return _confrontation.IsOver(); });
     co_await Seconds(popupDelay);
     _isStateActive = false;
     OpenRebornPopup(*ridazizu);
@@ -127,7 +119,7 @@ void RidazizuCatchPlayerState::Dispose(bool)
     BaseAI.NavAgent().ResetPath();
     if (!std::exchange(_isStateActive, false))
         return;
-    _tween.Kill();
+    _confrontation.Break();
     if (BaseAI.PlayerController)
         BaseAI.PlayerController->UnCatch();
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/animation/Tween.h"
 #include "game/ai/StateFamilies.h"
 #include "game/player/PlayerControllerNew.h"
 
@@ -22,8 +21,6 @@ private:
 class RidazizuCatchPlayerState : public CatchPlayerState<RidazizuCatchPlayerState>, public IPublisher<IEnemyCaughtEvent>
 {
 public:
-    static constexpr float PlayerRotationTimePerDegree = 0.02f; // seconds
-
     RidazizuCatchPlayerState(::BaseAI& baseAI, PlayerStateHolder& playerStateHolder, IWindowHandler& windowHandler,
         ::EventAggregator& eventAggregator);
     Routine Start() override;
@@ -33,7 +30,7 @@ private:
     void OpenRebornPopup(Ridazizu& ridazizu);
 
     bool _isStateActive = false; // the player is caught and the popup isn't open yet
-    Tween _tween; // turns the player
+    Confrontation _confrontation;
     PlayerStateHolder& _playerStateHolder;
     IWindowHandler& _windowHandler;
 };

@@ -11,7 +11,7 @@
 namespace
 {
     constexpr float nearEndSquared = 0.1f, insideSquared = 0.2f;
-    constexpr float lookAhead = 0.5f;
+    constexpr float lookAhead = 0.5f, deepestStep = 0.5f;
 
     Vector3 AtHeight(Vector3 point, float height)
     {
@@ -111,7 +111,8 @@ Routine RidazizuEnterElevatorState::Start()
         {
             const float step = ridazizu->RunSpeed() * float(FrameLoop::Current().GetClock().step);
             Vector3 position = MoveTowards(self.GetPosition(), end, step);
-            if (const RayHit ground = Physics::Raycast(position + self.GetUp(), -self.GetUp()))
+            const RayHit ground = Physics::Raycast(position + self.GetUp(), -self.GetUp(), 1 + deepestStep);
+            if (ground) // or a gap before the cabin
                 position.y = ground.point.y + agent.baseOffset;
             self.SetPosition(position);
             self.LookAt(AtHeight(lookAt, position.y));

@@ -85,13 +85,18 @@ void Ridazizu::OnDisable()
     if (EventAggregator)
         EventAggregator->UnSubscribe<IAlertEvent>(this);
     BaseAI::OnDisable();
-    if (IsInterruptedState(EnemyState::EnterElevator)) // stunned on his way into the cabin
-    {
-        ClearSavedData();
-        NavAgent().updatePosition = NavAgent().updateRotation = true;
-        if (_elevatorHandler != nullptr)
-            _elevatorHandler->FinishEnteringElevator(GetObject());
-    }
+    DropElevatorEntry();
+}
+
+// What a stun has interrupted on the threshold of the cabin won't be resumed.
+void Ridazizu::DropElevatorEntry()
+{
+    if (!IsInterruptedState(EnemyState::EnterElevator))
+        return;
+    ClearSavedData();
+    NavAgent().updatePosition = NavAgent().updateRotation = NavAgent().autoTraverseLinks = true;
+    if (_elevatorHandler != nullptr)
+        _elevatorHandler->FinishEnteringElevator(GetObject());
 }
 
 void Ridazizu::SetActiveAi(bool isActive)
@@ -116,6 +121,8 @@ void Ridazizu::ChangeState(EnemyState flag, StateMaker make, bool force)
         {
             if (_noiseLocation == Vector3::zero && PlayerController)
                 _noiseLocation = PlayerController->GetTransform().GetPosition();
+            if (flag != EnemyState::EnterElevator && flag != EnemyState::Stunned && flag != EnemyState::Paralyzed)
+                DropElevatorEntry();
             BaseAI::ChangeState(flag, make, true);
         });
 }
@@ -167,7 +174,7 @@ bool Ridazizu::IsTraversingOffMeshLink() const
 void Ridazizu::Sight()
 {
     const StateAiType kind = CurrentState().StateType();
-    if (kind == StateAiType::None || IsOutOfAction(kind))
+    if (kind == StateAiType::None || IsOutOfAction(kind) || Target() != nullptr) // seen already
         return;
     const auto isSeen = [&]
     {

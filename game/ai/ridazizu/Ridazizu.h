@@ -81,6 +81,7 @@ private:
     Task<> InitCallback(std::function<void()> callback);
     void OnSkinSelected(Skin& skin);
     void CrossLink();
+    void DropElevatorEntry();
     bool IsPlayerInYard() const;
 
     float _jumpOffset = 1;

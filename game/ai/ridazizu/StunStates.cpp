@@ -1,23 +1,13 @@
 #include "game/ai/ridazizu/StunStates.h"
 
 #include "engine/animation/Animator.h"
-#include "engine/physics/Rigidbody.h"
 #include "game/ai/ICharacterSkin.h"
 #include "game/ai/ridazizu/Ridazizu.h"
 #include "game/ai/ridazizu/RidazizuStates.h"
-#include "game/core/text/LocalizationTerms.h"
 #include "game/player/PlayerControllerNew.h"
-#include "game/ui/framework/IWindowHandler.h"
 
 namespace
 {
-    constexpr float landedSpeed = 0.01f;
-
-    void ShowDuration(IWindowHandler& windowHandler, const std::string& text, float seconds)
-    {
-        windowHandler.OpenWindow(WindowType::PopupText, Localisation::Format(text, {seconds}));
-    }
-
     void EndEffect(Ridazizu& ridazizu)
     {
         ridazizu.SetParalyzedInfo(StunType::None, 0);
@@ -40,7 +30,7 @@ Routine RidazizuStunnedState::Start()
     if (ridazizu == nullptr)
         co_return;
     Event1(StunType::Hit, BaseAI);
-    ShowDuration(_windowHandler, LocalizationTerms::HIT_ENEMY_P1(), ridazizu->StunnedTime());
+    ShowEffect(_windowHandler, StunType::Hit, ridazizu->StunnedTime());
     NavigationAgent& agent = ridazizu->NavAgent();
     agent.speed = 0;
     ridazizu->SetTarget(nullptr);
@@ -77,7 +67,7 @@ Routine RidazizuParalyzedState::Start()
     if (Value == StunType::Shocked)
     {
         Event1(StunType::Shocked, BaseAI);
-        ShowDuration(_windowHandler, LocalizationTerms::HIT_ENEMY_STUN_P1(), ridazizu->ShockedTime());
+        ShowEffect(_windowHandler, Value, ridazizu->ShockedTime());
         if (skin != nullptr)
             skin->ResetAllTriggers();
         ridazizu->SetAnimation(AnimState::Shock);
@@ -86,7 +76,7 @@ Routine RidazizuParalyzedState::Start()
     else if (Value == StunType::Freeze)
     {
         Event1(StunType::Freeze, BaseAI);
-        ShowDuration(_windowHandler, LocalizationTerms::HIT_ENEMY_FROZEN_P1(), ridazizu->FreezingTime());
+        ShowEffect(_windowHandler, Value, ridazizu->FreezingTime());
         if (skin != nullptr)
         {
             skin->AnimatorController().SetEnabled(false);
@@ -97,38 +87,14 @@ Routine RidazizuParalyzedState::Start()
     EndEffect(*ridazizu); // what the ice has changed comes back as the state is replaced
 }
 
-RidazizuThrownState::RidazizuThrownState(::BaseAI& baseAI)
-    : ThrownState(baseAI)
-{
-    const auto* ridazizu = dynamic_cast<Ridazizu*>(&baseAI);
-    Rigidbody* body = ridazizu == nullptr ? nullptr : ridazizu->Rigidbody();
-    if (body == nullptr)
-        return;
-    _previousMass = body->GetMass();
-    baseAI.NavAgent().SetEnabled(false); // or it would hold him on the ground
-    baseAI.GetTransform().SetEulerAngles({0, baseAI.GetTransform().GetEulerAngles().y, 0});
-    body->SetVelocity({});
-    body->SetGravity(true);
-    body->SetKinematic(false);
-    body->SetFrozenRotation(true, true, true);
-    body->SetMass(throwMass);
-}
-
 Routine RidazizuThrownState::Start()
 {
     auto* ridazizu = dynamic_cast<Ridazizu*>(&BaseAI);
-    Rigidbody* body = ridazizu == nullptr ? nullptr : ridazizu->Rigidbody();
-    if (body == nullptr)
+    if (ridazizu == nullptr)
         co_return;
-    while (body->GetVelocity().Length() == 0)
+    while (!_flight.HasLanded())
         co_await NextFrame();
-    while (body->GetVelocity().Length() > landedSpeed)
-        co_await NextFrame();
-    body->SetGravity(false);
-    body->SetKinematic(true);
-    body->SetFrozenRotation(false, false, false);
-    body->SetMass(_previousMass);
-    ridazizu->NavAgent().SetEnabled(true);
+    _flight.End(*ridazizu);
     if (ridazizu->NavAgent().IsOnMesh())
     {
         ridazizu->SetTarget(ridazizu->PlayerController.Get());

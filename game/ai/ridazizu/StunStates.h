@@ -2,8 +2,6 @@
 
 #include "game/ai/StateFamilies.h"
 
-class Rigidbody;
-
 // Hit by something: stands dazed, then returns to what he was doing.
 class RidazizuStunnedState : public StunnedState<RidazizuStunnedState>, public IPublisher<IEnemyEffectEvent>
 {
@@ -33,13 +31,8 @@ private:
 class RidazizuThrownState : public ThrownState<RidazizuThrownState>
 {
 public:
-    static constexpr float throwMass = 5;
-
-    explicit RidazizuThrownState(::BaseAI& baseAI);
+    using ThrownState::ThrownState;
     Routine Start() override;
-
-private:
-    float _previousMass = 1;
 };
 
 // Held in place until another state is asked for.

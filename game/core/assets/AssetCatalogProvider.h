@@ -3,6 +3,8 @@
 #include "engine/frame/Frame.h"
 #include "engine/scene/Assets.h"
 
+#include <boost/describe/enum_to_string.hpp>
+
 // Whoever asks for assets; they stay loaded until it says that it ends.
 struct IAssetRequestor
 {
@@ -20,6 +22,15 @@ public:
     Task<std::shared_ptr<T>> Get(IAssetRequestor& requestor, std::string key)
     {
         return GetAs<T>(*this, requestor, std::move(key));
+    }
+    // By the enumeration's name and the value's: "TemplateResource-Level1QuestChains".
+    template <class T, class Enumeration>
+        requires std::is_enum_v<Enumeration>
+    Task<std::shared_ptr<T>> Get(IAssetRequestor& requestor, Enumeration value)
+    {
+        std::string type(NameOf<Enumeration>());
+        type.erase(0, type.rfind(':') + 1);
+        return Get<T>(requestor, type + "-" + boost::describe::enum_to_string(value, ""));
     }
     template <class T>
     Task<bool> Contains(std::string key)

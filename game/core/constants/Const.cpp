@@ -1,6 +1,7 @@
 #include "game/core/constants/Const.h"
 
 #include "engine/navigation/Navigation.h"
+#include "game/inventory/Item.h"
 
 namespace
 {
@@ -20,6 +21,7 @@ const std::vector<std::string>& Const::LevelAudioBanks(const std::string& scene)
         {"DuziZireVaro", {"MainMenu", "DailyBonus", "MainMenuTheme"}},
         {"ZuzeRuze", cityBanks},
         {"TestScene", cityBanks},
+        {"GuardScene", With(cityBanks, "Basement")},
         {"RoviZav", With(cityBanks, "RoviZav")},
     };
     static const std::vector<std::string> none;
@@ -36,9 +38,9 @@ const std::vector<std::pair<std::string, std::string>> Const::Languages = {{"Eng
 
 const std::vector<std::string> Const::AvailableScenes
     = {"Level1", "Level1_Minecraft", "Level2", "Level3", "Level4", "SpaceShooterArcade", "SpaceArcadeLoadingScene",
-        "MainMenu", "LoadScene", "ZuzeRuze", "DuziZireVaro", "TestScene", "RoviZav"};
-const std::vector<std::string> Const::AvailableLevels
-    = {"Level1", "Level1_Minecraft", "Level2", "Level3", "Level4", "SpaceShooterArcade", "TestScene", "RoviZav"};
+        "MainMenu", "LoadScene", "ZuzeRuze", "DuziZireVaro", "TestScene", "GuardScene", "RoviZav"};
+const std::vector<std::string> Const::AvailableLevels = {"Level1", "Level1_Minecraft", "Level2", "Level3", "Level4",
+    "SpaceShooterArcade", "TestScene", "GuardScene", "RoviZav"};
 
 const std::vector<std::string> Const::PreloadSprites
     = {"InventoryItemIcon", "CitySkinIcons", "UISprites", "RidazizuSkinIcon"};
@@ -48,9 +50,22 @@ const std::vector<std::string> Const::PreloadBundles = {"CommonTemplates", "Inve
 const std::map<std::string, std::string> Const::LocalizationFontAssetMap = {{"ar", "Fonts/ar_main"},
     {"zh-CN", "Fonts/cn_main"}, {"ja", "Fonts/ja_main"}, {"ko", "Fonts/ko_main"}, {"vi", "Fonts/vi_main"}};
 
+const std::map<HouseSkinCatalogPages, std::string> Const::HouseSkinCatalogPagesKeys
+    = {{HouseSkinCatalogPages::None, "None"}, {HouseSkinCatalogPages::Modes, "HouseSkinCatalog_Modes"},
+        {HouseSkinCatalogPages::Offers, "HouseSkinCatalog_Offers"}, {HouseSkinCatalogPages::Skins, "BUTTON_SKINS"}};
+const std::map<HouseSkinCatalogPages, std::string> Const::HouseSkinCatalogItemsByType
+    = {{HouseSkinCatalogPages::Modes, "HouseSkinCatalogItemModeView"},
+        {HouseSkinCatalogPages::Offers, "HouseSkinCatalogItemOfferView"},
+        {HouseSkinCatalogPages::Skins, "HouseSkinCatalogItemSkinView"}};
+const std::map<HouseSkinCatalogPages, std::string> Const::HouseSkinCatalogItemsButtonByType
+    = {{HouseSkinCatalogPages::Modes, "BuyButtonHouseMode"}, {HouseSkinCatalogPages::Offers, "BuyButtonHouseOffer"},
+        {HouseSkinCatalogPages::Skins, "BuyButtonHouseSkin"}};
+
 const std::vector<std::string> Scenes::AllGameScenes = {"Level1", "Level1_Minecraft", "Level2", "Level3", "Level4",
-    "SpaceShooterArcade", "ZuzeRuze", "RoviZav", "TestScene"};
+    "SpaceShooterArcade", "ZuzeRuze", "RoviZav", "TestScene", "GuardScene"};
 const std::map<std::string, int> Scenes::LevelIndices = {{"ZuzeRuze", 1}, {"RoviZav", 2}};
+
+std::vector<InventoryType> Const::DefaultInventoryTypes() { return {InventoryType::Belt, InventoryType::Backpack}; }
 
 int Const::SWIM_NAVIGATION_AREA()
 {
@@ -62,6 +77,12 @@ int Const::ELEVATOR_NAVIGATION_AREA()
 {
     static const int area = Navigation::FindArea("Elevator");
     return area;
+}
+
+int Const::SWIM_NAVIGATION_MASK()
+{
+    const int area = SWIM_NAVIGATION_AREA();
+    return area < 0 ? 0 : 1 << area;
 }
 
 int Const::NoiseSourceLevels(NoiseSource source)

@@ -2,6 +2,9 @@
 
 #include "engine/base/Records.h"
 #include "game/player/NoiseSource.h"
+#include "game/skins/HouseSkinCatalogPages.h"
+
+enum class InventoryType;
 
 // Words, lists and numbers that many features share.
 namespace Const
@@ -38,6 +41,16 @@ namespace Const
     inline constexpr const char* EventSpritesPath = "EventSprites/";
     inline constexpr const char* InventoryItemsViewPoolConfig = "InventoryItemsViewPoolConfig";
     inline constexpr const char* AlphatestHologramShader = "Custom/AlphatestHologramShader";
+    inline constexpr const char* GrayscaleShader = "Grayscale";
+    inline constexpr const char* ScanScale = "_ScanScale"; // material values
+    inline constexpr const char* RimColor = "_RimColor";
+    inline constexpr const char* GrayscaleAmount = "_GrayscaleAmount";
+    inline constexpr const char* NeighbourDifficultyAnimationIdle = "Idle";
+    inline constexpr const char* NeighbourDifficultyAnimationRun = "Run";
+    inline constexpr const char* NeighbourDifficultyAnimationCatch = "Catch";
+    inline constexpr const char* NeighbourDifficultyAnimationInsane = "Insane";
+    inline constexpr const char* HouseSkinCatalogPage = "HouseSkinCatalogPage"; // views
+    inline constexpr const char* HouseSkinCatalogPageButtonView = "HouseSkinCatalogPageButtonView";
     inline constexpr const char* FlowParamHelpArrowTarget = "HelpArrowTarget";
     inline constexpr const char* FlowParamQuestTaskId = "TaskId";
 
@@ -56,9 +69,19 @@ namespace Const
     extern const std::vector<std::string> PreloadSprites, PreloadTemplates, PreloadBundles;
     extern const std::map<std::string, std::string> LocalizationFontAssetMap; // language code to font
 
+    extern const std::map<HouseSkinCatalogPages, std::string> HouseSkinCatalogPagesKeys; // terms
+    extern const std::map<HouseSkinCatalogPages, std::string> HouseSkinCatalogItemsByType; // views
+    extern const std::map<HouseSkinCatalogPages, std::string> HouseSkinCatalogItemsButtonByType; // views
+    // A neighbour's skin without its colours.
+    inline const std::vector<std::string> DesaturatedShaders
+        = {"Custom/Skins/SimpleLitDesaturated", "Custom/Skins/SimpleLitDesaturatedCutout"};
+    // Inventories that there always are.
+    std::vector<InventoryType> DefaultInventoryTypes();
+
     // Areas of the navigation mesh, looked up once.
     int SWIM_NAVIGATION_AREA();
     int ELEVATOR_NAVIGATION_AREA();
+    int SWIM_NAVIGATION_MASK();
 
     int NoiseSourceLevels(NoiseSource source);
     int MinigameFindItemNoiseSourceLevels(NoiseSource source);

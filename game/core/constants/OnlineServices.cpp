@@ -2,7 +2,9 @@
 
 #include "engine/scene/ContentCheck.h"
 
-BOOST_DESCRIBE_STRUCT(OnlineServices, (), (timeService, geolocationService, storePage))
+BOOST_DESCRIBE_STRUCT(OnlineServices, (),
+    (timeService, geolocationService, pingAddress, storePage, facebook, instagram, youTube, tikTok, discord,
+        privacyPolicy, termsOfUse))
 REGISTER_RECORD("services.json", OnlineServices)
 
 const OnlineServices& OnlineServices::Get()

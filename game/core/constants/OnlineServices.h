@@ -7,7 +7,9 @@ struct OnlineServices
 {
     std::string timeService; // https://host, asked for /api/timezone/<zone>
     std::string geolocationService; // https://host, asked for /json.gp
+    std::string pingAddress; // of a public name server: does it answer, the device is online
     std::string storePage; // of the game, for "Rate us"
+    std::string facebook, instagram, youTube, tikTok, discord, privacyPolicy, termsOfUse; // the maker's pages
 
     static const OnlineServices& Get();
 };

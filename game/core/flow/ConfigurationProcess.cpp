@@ -1,17 +1,28 @@
 #include "game/core/flow/ConfigurationProcess.h"
 
+#include "game/core/constants/Const.h"
+
 ConfigurationProcess::ConfigurationProcess(GameScripts::Configs::IConfigHolder& configHolder,
-    CloudServicesFacade& cloudServicesFacade, ProcessController& processController)
+    CloudServicesFacade& cloudServicesFacade, InternetCheckerController& internetChecker, AudioEventSystem& audioSystem,
+    SceneController& sceneController, ProcessController& processController)
     : _configHolder(configHolder)
     , _cloudServicesFacade(cloudServicesFacade)
+    , _internetChecker(internetChecker)
+    , _audioSystem(audioSystem)
+    , _sceneController(sceneController)
 {
     processController.AddProcess(*this);
 }
 
 Task<> ConfigurationProcess::PreProcess()
 {
-    if (_configHolder.IsInit())
-        co_return;
-    _cloudServicesFacade.Init();
-    co_await Until([this] { return _configHolder.IsInit(); });
+    if (!_internetChecker.IsAutoChecking)
+        _internetChecker.StartInternetChecking();
+    if (!_configHolder.IsInit())
+    {
+        _cloudServicesFacade.Init();
+        co_await Until([this] { return _configHolder.IsInit(); });
+    }
+    if (_sceneController.ActiveLevelName().empty())
+        co_await _audioSystem.LoadBanks(Const::LevelAudioBanks(_sceneController.ActiveSceneName()));
 }

@@ -1,15 +1,18 @@
 #pragma once
 
 #include "game/core/flow/ProcessController.h"
+#include "game/core/flow/SceneController.h"
 #include "game/data/configuration/CloudServicesFacade.h"
 #include "game/data/configuration/ConfigHolder.h"
+#include "game/ui/shell/InternetCheckerController.h"
 
-// The first step of a level's start: nothing in it goes without its tuning. A game that starts right in a level hasn't
-// been through the preloader, so the services start here.
+// The first step of a level's start: nothing in it goes without its tuning and its sounds. A game that starts right in
+// a level hasn't been through the preloader and the loading window, so services start and banks are loaded here.
 class ConfigurationProcess : public Implements<IProcess>
 {
 public:
     ConfigurationProcess(GameScripts::Configs::IConfigHolder& configHolder, CloudServicesFacade& cloudServicesFacade,
+        InternetCheckerController& internetChecker, AudioEventSystem& audioSystem, SceneController& sceneController,
         ProcessController& processController);
     int ProcessPriority() const override { return -100; }
     Task<> PreProcess() override;
@@ -18,4 +21,7 @@ public:
 private:
     GameScripts::Configs::IConfigHolder& _configHolder;
     CloudServicesFacade& _cloudServicesFacade;
+    InternetCheckerController& _internetChecker;
+    AudioEventSystem& _audioSystem;
+    SceneController& _sceneController;
 };

@@ -1,12 +1,9 @@
 #pragma once
 
 #include "engine/container/Container.h"
+#include "engine/frame/Frame.h"
 
 struct IWindowHandler;
-namespace Log
-{
-    struct Message;
-}
 
 // Shows the player that something has gone wrong, instead of a game that silently misbehaves. One popup at a time: a
 // failure while it opens asks for no further one.
@@ -18,6 +15,8 @@ public:
 
 private:
     void OnLogMessageReceived(const Log::Message& message);
+    Task<> ShowPopup();
 
     IWindowHandler& _windowHandler;
+    bool _isAsking = false;
 };

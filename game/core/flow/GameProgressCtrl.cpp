@@ -49,8 +49,7 @@ void GameProgressCtrl::ContinueLevel(const std::string& levelName)
 
 void GameProgressCtrl::RestartCurrentLevel()
 {
-    const std::string level = _sceneController.ActiveLevelName();
-    ContinueLevel(level.empty() ? _sceneController.ActiveSceneName() : level); // the game may have started right here
+    ContinueLevel(_sceneController.RunningLevelName());
 }
 
 void GameProgressCtrl::StartGhostMode()

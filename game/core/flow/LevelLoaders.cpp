@@ -11,6 +11,11 @@ void LoadLevelLoader::Initialize()
     _windowHandler.OpenWindow(WindowType::LoadingWindow, LoadingWindowOpenData{false});
 }
 
+void SpaceShooterArcadeLevelLoader::Initialize()
+{
+    _windowHandler.OpenWindow(WindowType::SpaceArcadeLoadingWindow, LoadingWindowOpenData{false});
+}
+
 BaseLevelLoader::BaseLevelLoader(PlayerDataHolder& playerDataHolder, ::SceneController& sceneController,
     SessionDataHolder& sessionDataHolder, AudioEventSystem& audioSystem)
     : SceneController(sceneController)
@@ -48,7 +53,10 @@ void BaseLevelLoader::EnablePlayer(PlayerControllerNew* player, bool enable)
 
 Task<> BaseLevelLoader::CoverUntilLoaded(IWindowHandler& windowHandler)
 {
-    co_await windowHandler.OpenWindowAndWait(WindowType::LoadingWindow, LoadingWindowOpenData{true});
+    const bool isBackFromArcade = SceneController.LastSceneName() == Scenes::SpaceShooterArcadeLevel;
+    co_await windowHandler.OpenWindowAndWait(
+        isBackFromArcade ? WindowType::SpaceArcadeLoadingWindow : WindowType::LoadingWindow,
+        LoadingWindowOpenData{true});
     if (windowHandler.IsOpen(WindowType::LoadingWindow))
         co_await Until([&windowHandler] { return !windowHandler.IsOpen(WindowType::LoadingWindow); });
 }

@@ -23,6 +23,20 @@ private:
     IWindowHandler& _windowHandler;
 };
 
+// The same on the way into the arcade and out of it.
+class SpaceShooterArcadeLevelLoader : public Implements<IInitializable>
+{
+public:
+    explicit SpaceShooterArcadeLevelLoader(IWindowHandler& windowHandler)
+        : _windowHandler(windowHandler)
+    {
+    }
+    void Initialize() override;
+
+private:
+    IWindowHandler& _windowHandler;
+};
+
 // Base of the level loaders. From its construction until the player has tapped through the loading window, sounds are
 // mute and the player stands still.
 class BaseLevelLoader : public Implements<IInitializable, ILoader, IDisposable, IAssetRequestor>

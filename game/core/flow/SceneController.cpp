@@ -11,6 +11,12 @@ namespace
     {
         return std::find(names.begin(), names.end(), name) != names.end();
     }
+
+    // The test level stands in for a level that isn't in the content yet.
+    const std::string& InContent(const std::string& level)
+    {
+        return SceneManager::Exists(level) ? level : Scenes::TestScene;
+    }
 }
 
 SceneController::SceneController(IAudioSystem& audioSystem, SceneManager& sceneManager)
@@ -41,7 +47,7 @@ std::shared_ptr<SceneLoad> SceneController::LoadLevelToLoad()
     LoadSceneEvent.Raise();
     if (!HasScene(_activeLevelName))
         throw std::runtime_error("Cannot find scene to load: " + _activeLevelName);
-    return _sceneManager.Load(_activeLevelName, {LoadMode::Replacing, true, loadPriority});
+    return _sceneManager.Load(InContent(_activeLevelName), {LoadMode::Replacing, true, loadPriority});
 }
 
 void SceneController::LoadMainMenu()
@@ -97,7 +103,7 @@ std::shared_ptr<SceneLoad> SceneControllerStoryModeWrapper::LoadLevelToLoad()
     _audioSystem.StopMusic();
     LoadSceneEvent.Raise();
     _loadedMode = mode;
-    return _sceneManager.Load(variant, {LoadMode::Replacing, true, loadPriority});
+    return _sceneManager.Load(InContent(variant), {LoadMode::Replacing, true, loadPriority});
 }
 
 void SceneControllerStoryModeWrapper::LoadMainMenu()

@@ -27,6 +27,11 @@ public:
     virtual void LoadMainMenu();
 
     const std::string& ActiveLevelName() const { return _activeLevelName; } // target of the last accepted request
+    // What a restart loads: the game may also have started right in a level.
+    const std::string& RunningLevelName() const
+    {
+        return _activeLevelName.empty() ? _activeSceneName : _activeLevelName;
+    }
     const std::string& ActiveSceneName() const { return _activeSceneName; } // never a loading scene
     const std::string& LastSceneName() const override { return _lastSceneName; }
     bool IsMainMenu() const override;

@@ -18,6 +18,7 @@
 #include "game/player/PlayerControllerNew.h"
 #include "game/player/PlayerInstaller.h"
 #include "game/player/RebornHandler.h"
+#include "game/quests/engine/ScreenHintsHandler.h"
 #include "game/skins/SkinsController.h"
 #include "game/skins/SkinsPool.h"
 #include "game/ui/framework/AndroidBackButtonHandler.h"
@@ -27,6 +28,7 @@
 
 REGISTER_COMPONENT(StartInstaller)
 REGISTER_COMPONENT(LoadInstaller)
+REGISTER_COMPONENT(SpaceShooterArcadeLoadInstaller)
 REGISTER_COMPONENT(TestLevelInstaller)
 REGISTER_COMPONENT(MainMenuInstaller)
 
@@ -50,6 +52,12 @@ void LoadInstaller::Install(Container& container)
     container.Bind<ExceptionsHandler, IDisposable>().To<ExceptionsHandler>().Eager();
 }
 
+void SpaceShooterArcadeLoadInstaller::Install(Container& container)
+{
+    container.BindWithInterfaces<SpaceShooterArcadeLevelLoader>().Eager();
+    container.Bind<ExceptionsHandler, IDisposable>().To<ExceptionsHandler>().Eager();
+}
+
 void SoundBanksOwner::Install(Container& container) { _audioSystem = &container.Resolve<IAudioSystem>(); }
 
 void SoundBanksOwner::OnDisable()
@@ -68,6 +76,7 @@ void BaseLevelInstaller::Install(Container& container)
     container.Bind<InputSystem>().To<InputSystem>();
     container.Bind<ItemsReferencesMediator>().To<ItemsReferencesMediator>();
     container.Bind<HudHandler>().To<HudHandler>();
+    container.Bind<IDisposable, ScreenHintsHandler>().To<ScreenHintsHandler>().Eager();
     container.Bind<IPublisher<>, RebornHandler>().To<RebornHandler>();
     container.Bind<INpcLevelSpawnEvent, ChaseSoundController>().To<ChaseSoundController>().Eager();
     container.Bind<ExceptionsHandler, IDisposable>().To<ExceptionsHandler>().Eager();
@@ -75,6 +84,8 @@ void BaseLevelInstaller::Install(Container& container)
     container.Bind<ConfigurationProcess>().To<ConfigurationProcess>().Eager();
     container.BindWithInterfaces<ResourcesPreloader>().Eager();
     container.Bind<CrossSceneObjectsHolder>().To<CrossSceneObjectsHolder>();
+    container.Bind<PlayerSpawnPoints>().Instance(playerSpawnPoints);
+    container.Bind<PlayerSpawnController>().To<PlayerSpawnController>();
     container.BindWithInterfaces<AndroidBackButtonHandler>().Eager();
     container.Bind<ThemeManager>().To<ThemeManager>(); // every story level has music
 }

@@ -2,6 +2,7 @@
 
 #include "engine/container/Container.h"
 #include "engine/scene/Component.h"
+#include "game/player/PlayerSpawnController.h"
 
 class PlayerControllerNew;
 struct IAudioSystem;
@@ -18,6 +19,13 @@ public:
 
 // "LoadScene"
 class LoadInstaller : public Component, public IInstaller
+{
+public:
+    void Install(Container& container) override;
+};
+
+// "SpaceArcadeLoadingScene"
+class SpaceShooterArcadeLoadInstaller : public Component, public IInstaller
 {
 public:
     void Install(Container& container) override;
@@ -42,7 +50,8 @@ public:
 
 private:
     Ref<PlayerControllerNew> player;
-    BOOST_DESCRIBE_CLASS(BaseLevelInstaller, (), (), (), (player))
+    PlayerSpawnPoints playerSpawnPoints;
+    BOOST_DESCRIBE_CLASS(BaseLevelInstaller, (), (), (), (player, playerSpawnPoints))
 };
 
 // "TestScene"

@@ -13,6 +13,11 @@ struct ITriggerExit
     virtual ~ITriggerExit() = default;
     Signal<Collider&> TriggerExitEvent;
 };
+struct ITriggerStay // quest graphs know it, too
+{
+    virtual ~ITriggerStay() = default;
+    Signal<Collider&> TriggerStayEvent;
+};
 
 // Tells others what comes into the volume.
 class TriggerEnter : public Component, public ITriggerEnter

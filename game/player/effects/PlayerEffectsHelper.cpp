@@ -110,6 +110,12 @@ void PlayerEffectsHelper::SpawnRidazizu()
         effect->StartEffect();
 }
 
+void PlayerEffectsHelper::SpawnHackedEffect()
+{
+    if (auto* effect = FindEffect<HackedEffect>())
+        effect->StartEffect();
+}
+
 void PlayerEffectsHelper::Dispose()
 {
     if (_cancellation != nullptr)

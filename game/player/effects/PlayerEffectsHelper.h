@@ -30,6 +30,7 @@ public:
     Task<> Freeze(float time, Step stop, Step release);
     void CancelEffects(); // whoever cancels releases the player, too
     void SpawnRidazizu();
+    void SpawnHackedEffect();
     void Dispose() override;
 
 private:

@@ -2,16 +2,20 @@
 
 #include "engine/ui/Graphic.h"
 #include "game/core/audio/AudioEventSystem.h"
+#include "game/core/constants/Const.h"
 #include "game/core/text/LocalizationTerms.h"
+#include "game/quests/engine/ScreenHintsHandler.h"
 #include "game/ui/framework/IWindowHandler.h"
 
 REGISTER_COMPONENT(FreezeEffect)
 REGISTER_COMPONENT(SpawnEffect)
+REGISTER_COMPONENT(HackedEffect)
 REGISTER_COMPONENT(WaterEffect)
 
 namespace
 {
     constexpr float fullFrost = 0.6f, fadeInSeconds = 1, fadeOutSeconds = 0.95f;
+    constexpr const char* alarmSound = "event:/RoviZav/RidazizuAppear";
     float FrameStep() { return float(FrameLoop::Current().GetClock().step); }
 }
 
@@ -50,6 +54,23 @@ void FreezeEffect::DisableFreezeEffect()
         freezingEffectImage->GetObject().SetActive(false);
 }
 
+Routine ScreenFlash::FadeIn()
+{
+    _effectGO->GetObject().SetActive(true);
+    for (float shown = 0; shown <= _fadeInTime; shown += FrameStep())
+    {
+        _effectGO->SetAlpha(shown);
+        co_await NextFrame();
+    }
+}
+
+void ScreenFlash::OnDisable()
+{
+    StopRoutines();
+    if (_effectGO)
+        _effectGO->GetObject().SetActive(false);
+}
+
 void SpawnEffect::Inject(IWindowHandler& windowHandler, IAudioSystem& audioSystem)
 {
     _windowHandler = &windowHandler;
@@ -59,18 +80,13 @@ void SpawnEffect::Inject(IWindowHandler& windowHandler, IAudioSystem& audioSyste
 void SpawnEffect::StartEffect()
 {
     _windowHandler->OpenWindow(WindowType::PopupText, LocalizationTerms::SOMEONE_IN_LABORATORY());
-    _audioSystem->PlaySound("event:/RoviZav/RidazizuAppear");
+    _audioSystem->PlaySound(alarmSound);
     StartRoutine(Show());
 }
 
 Routine SpawnEffect::Show()
 {
-    _effectGO->GetObject().SetActive(true);
-    for (float shown = 0; shown <= _fadeInTime; shown += FrameStep())
-    {
-        _effectGO->SetAlpha(shown);
-        co_await NextFrame();
-    }
+    co_await FadeIn();
     co_await Seconds(_time);
     for (float shown = _fadeInTime; shown >= 0; shown -= FrameStep())
     {
@@ -80,15 +96,41 @@ Routine SpawnEffect::Show()
     _effectGO->GetObject().SetActive(false);
 }
 
-void SpawnEffect::OnDisable()
+void HackedEffect::Inject(IAudioSystem& audioSystem, ScreenHintsHandler* screenHintsHandler)
 {
-    StopRoutines();
-    if (_effectGO)
-        _effectGO->GetObject().SetActive(false);
+    _audioSystem = &audioSystem;
+    _screenHintsHandler = screenHintsHandler;
+}
+
+void HackedEffect::StartEffect()
+{
+    ShowHint();
+    _audioSystem->PlaySound(alarmSound);
+    StartRoutine(FadeIn());
+}
+
+Task<> HackedEffect::ShowHint()
+{
+    const Ref<ScreenHint> hint
+        = _screenHintsHandler == nullptr ? nullptr : _screenHintsHandler->Find(ScreenHintType::Main);
+    if (!hint)
+        co_return;
+    hint->ShowHint(LocalizationTerms::ZOVU_LAB_HACKED());
+    const Cancellation cancellation = _cancellationTokenSource = {};
+    co_await Seconds(Const::ShowPanelDelay / 1000.0).Unless(cancellation);
+    if (!cancellation.IsCancelled() && hint)
+        hint->HideHint();
+}
+
+void HackedEffect::OnDisable()
+{
+    ScreenFlash::OnDisable();
+    _cancellationTokenSource.Cancel();
 }
 
 void WaterEffect::SetIsUnderWater(bool isUnderWater)
 {
     if (waterEffectImage)
         waterEffectImage->SetActive(isUnderWater);
+    SetEnabled(isUnderWater);
 }

@@ -4,6 +4,7 @@
 #include "engine/scene/RegisterComponent.h"
 
 class Graphic;
+class ScreenHintsHandler;
 struct IAudioSystem;
 struct IWindowHandler;
 
@@ -25,22 +26,50 @@ private:
     BOOST_DESCRIBE_CLASS(FreezeEffect, (), (), (), (freezingEffectImage))
 };
 
-// A flash over the screen: somebody has appeared.
-class SpawnEffect : public Component
+// A picture that comes over the screen.
+class ScreenFlash : public Component
+{
+public:
+    void OnDisable() override;
+
+protected:
+    Routine FadeIn();
+
+    Ref<Graphic> _effectGO; // its alpha tells how much of it shows
+    float _time = 2, _fadeInTime = 0.5f;
+    BOOST_DESCRIBE_CLASS(ScreenFlash, (), (), (_effectGO, _time, _fadeInTime), ())
+};
+
+// Somebody has appeared.
+class SpawnEffect : public ScreenFlash
 {
 public:
     void Inject(IWindowHandler& windowHandler, IAudioSystem& audioSystem);
     void StartEffect();
-    void OnDisable() override;
 
 private:
     Routine Show();
 
-    Ref<Graphic> _effectGO;
-    float _time = 2, _fadeInTime = 0.5f;
     IWindowHandler* _windowHandler = nullptr;
     IAudioSystem* _audioSystem = nullptr;
-    BOOST_DESCRIBE_CLASS(SpawnEffect, (), (), (), (_effectGO, _time, _fadeInTime))
+    BOOST_DESCRIBE_CLASS(SpawnEffect, (ScreenFlash), (), (), ())
+};
+
+// The laboratory is hacked: the picture stays.
+class HackedEffect : public ScreenFlash
+{
+public:
+    void Inject(IAudioSystem& audioSystem, ScreenHintsHandler* screenHintsHandler);
+    void StartEffect();
+    void OnDisable() override;
+
+private:
+    Task<> ShowHint();
+
+    IAudioSystem* _audioSystem = nullptr;
+    ScreenHintsHandler* _screenHintsHandler = nullptr;
+    Cancellation _cancellationTokenSource; // of the hint
+    BOOST_DESCRIBE_CLASS(HackedEffect, (ScreenFlash), (), (), ())
 };
 
 // The player's head is under water.

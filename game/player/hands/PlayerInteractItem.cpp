@@ -87,10 +87,14 @@ void PlayerInteractItem::OnItemCleared(SceneObject& item, Transform* parking)
     item.SetLocalRotation({});
 }
 
-bool PlayerInteractItem::IsSupplied(ItemType type)
+Task<Ref<BackpackItem>> PlayerInteractItem::GetItemToSetInHands(Ref<SceneObject> thrown)
 {
-    return type == ItemType::Apple || type == ItemType::Battery || type == ItemType::StickyBullet
-        || type == ItemType::PaperRoll;
+    const auto* backpackItem = thrown ? thrown->Find<BackpackItem>() : nullptr;
+    const ItemType type = backpackItem == nullptr ? ItemType::None : backpackItem->GetItemType();
+    if (type != ItemType::Apple && type != ItemType::Battery && type != ItemType::StickyBullet
+        && type != ItemType::PaperRoll)
+        co_return Ref<BackpackItem>();
+    co_return co_await GetAvailabilityResourceForReuse(type);
 }
 
 Task<Ref<BackpackItem>> PlayerInteractItem::GetAvailabilityResourceForReuse(ItemType type)

@@ -31,9 +31,9 @@ public:
     void ThrowItem(SceneObject& item, const Vector3& direction, float power);
     void OnItemCleared(SceneObject& item, Transform* parking);
 
-    // Kinds that are thrown by the dozen: the next one comes into the hand by itself.
-    static bool IsSupplied(ItemType type);
-    Task<Ref<BackpackItem>> GetAvailabilityResourceForReuse(ItemType type); // none left: empty
+    // Kinds that are thrown by the dozen: the next one, from belt or backpack. Empty: none left, or another kind.
+    Task<Ref<BackpackItem>> GetItemToSetInHands(Ref<SceneObject> thrown);
+    Task<Ref<BackpackItem>> GetAvailabilityResourceForReuse(ItemType type);
 
     float throwForce = 30; // impulse at power 1
     float aimDistance = 5; // metres ahead, for what is held low

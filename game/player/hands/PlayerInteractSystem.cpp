@@ -225,14 +225,11 @@ Task<> PlayerInteractSystem::TakeItemDelay(int milliseconds)
 
 void PlayerInteractSystem::EnableCanTakeItems() { _playerStateHolder.SetState(PlayerState::CanTakeItem, true); }
 
-bool PlayerInteractSystem::PlaceInHands(BackpackItem& item)
+void PlayerInteractSystem::PlaceInHands(BackpackItem& item)
 {
-    if (_itemInHands && _itemInHands != &item.GetObject())
-        HideItemInHands();
     item.GetObject().SetActive(true);
     if (WorldItem* worldItem = item.GetWorldItem())
         worldItem->PlaceItemLogic();
-    return bool(_itemInHands);
 }
 
 void PlayerInteractSystem::TakeFromInventory(BackpackItem& item) { TakeFromInventoryTask(item); }
@@ -338,6 +335,11 @@ Task<> PlayerInteractSystem::SwapToItem(Ref<Item> item, bool hideIfSame)
 
 void PlayerInteractSystem::HideItemInHands()
 {
+    if (_itemToDrop) // no longer the inventory's: it flies now
+    {
+        ThrowEvent();
+        return;
+    }
     Item* item = _itemsHolder.GetItemByAttribute(ItemAttribute::InHands);
     if (item == nullptr && _itemInHands)
         return ThrowItemNoAnim();
@@ -361,6 +363,8 @@ void PlayerInteractSystem::HideInventoryItem(std::function<void()> onHidden)
 
 Task<> PlayerInteractSystem::HideInventoryItemTask(std::function<void()> onHidden)
 {
+    if (_itemToDrop)
+        ThrowEvent();
     _playerInteractItem.RemoveInHandsAttribute(_itemInHands.Get());
     co_await HideInventoryItemCor();
     _audioSystem.PlaySound(hangUpSound);
@@ -424,8 +428,7 @@ Task<> PlayerInteractSystem::ThrowEvent()
     _playerInteractItem.ThrowItem(*item, direction, _throwPowerMultiply);
     PlayerAnimationHelper::OnThrowEvent(_playerAnimation);
     _playerStateHolder.SetState(PlayerState::CarryItem, false);
-    if (const auto* thrown = item->Find<BackpackItem>())
-        HandleThrowItem(thrown->GetItemType());
+    HandleThrowItem(item);
     _playerInteractItem.NotifyItemThrown(*item);
     _itemToDrop = nullptr;
     if (item)
@@ -445,17 +448,16 @@ Task<> PlayerInteractSystem::ThrowEvent()
     UpdateHud();
 }
 
-Task<> PlayerInteractSystem::HandleThrowItem(ItemType type)
+// The next one is fetched only when the hand is ready for it.
+Task<> PlayerInteractSystem::HandleThrowItem(Ref<SceneObject> thrown)
 {
-    if (!PlayerInteractItem::IsSupplied(type))
-        co_return;
     const Cancellation cancellation = _cancellationTokenSource;
     co_await Seconds(supplySeconds).Unless(cancellation);
     const auto isWanted
         = [&] { return !cancellation.IsCancelled() && !_playerStateHolder.HasState(PlayerState::CarryItem); };
     if (!isWanted())
         co_return;
-    const Ref<BackpackItem> next = co_await _playerInteractItem.GetAvailabilityResourceForReuse(type);
+    const Ref<BackpackItem> next = co_await _playerInteractItem.GetItemToSetInHands(thrown);
     if (next && isWanted())
         TakeFromInventory(*next);
     else if (next && _itemInHands != &next->GetObject())

@@ -27,8 +27,9 @@ void PlayerThrowHelper::StartPress(ThrowButtonStates state)
     if (_playerStateHolder.HasState(PlayerState::IsCaught) || _playerController.IsInteractionBusy())
         return;
     _playerStateHolder.SetState(PlayerState::IsThrowing, true);
-    if (state == ThrowButtonStates::Throw)
-        _startThrowPresTime = GetTime();
+    if (state != ThrowButtonStates::Throw)
+        return;
+    _startThrowPresTime = GetTime();
     Hold();
 }
 
@@ -36,12 +37,10 @@ Task<> PlayerThrowHelper::Hold()
 {
     CancelEffects();
     const Cancellation cancellation = _cancellationTokenSource.emplace();
-    for (;;)
+    for (float held = 0; held < secondsToFull;)
     {
-        const double held = GetTime() - _startThrowPresTime;
-        if (held > secondsToFull)
-            break;
-        _throwForce = float(held) * forcePerSecond;
+        held = std::min(float(GetTime() - _startThrowPresTime), secondsToFull);
+        _throwForce = held * forcePerSecond;
         _playerAction.OnThrowHold.Raise(_throwForce);
         co_await NextFrame();
         if (cancellation.IsCancelled()) // whoever cancelled has tidied up

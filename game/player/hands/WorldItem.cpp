@@ -41,7 +41,12 @@ void WorldItem::OnStart()
             body->Destroy();
 }
 
-::Rigidbody* WorldItem::Rigidbody() const { return GetObject().Find<::Rigidbody>(); }
+::Rigidbody* WorldItem::Rigidbody() const
+{
+    if (!_rigidbody)
+        _rigidbody = GetObject().Find<::Rigidbody>();
+    return _rigidbody.Get();
+}
 
 void WorldItem::CreateRigidBody()
 {
@@ -187,6 +192,8 @@ void WorldItem::StopBlinking()
 
 void WorldItem::PlaceItemLogic()
 {
+    if (_playerInteractSystem->ItemInHands() != nullptr && _playerInteractSystem->ItemInHands() != &GetObject())
+        _playerInteractSystem->HideItemInHands(); // whoever takes this one may not have asked
     struct Hold
     {
         const char* flag;
@@ -222,4 +229,22 @@ void WorldItem::PlaceItemLogic()
     GetTransform().SetLocalEulerAngles(itemRot);
     hands.SetItemSize(ItemSize);
     hands.SetAcnhors(_rightAnchor.Get(), _leftAnchor.Get());
+}
+
+void WorldItem::SaveFingers()
+{
+    const PlayerIK& hands = _playerController->Animation().IK();
+    itemPos = GetTransform().GetLocalPosition();
+    itemRot = GetTransform().GetLocalEulerAngles();
+    _right = hands.RightHand().SaveFingers();
+    if (ItemSize == ::ItemSize::Big || ItemSize == ::ItemSize::Middle)
+        _left = hands.LeftHand().SaveFingers();
+}
+
+void WorldItem::SaveAnchor(const Ref<::SceneObject>& anchor, Vector3& position, Vector3& rotation)
+{
+    if (!anchor)
+        return;
+    position = anchor->GetLocalPosition();
+    rotation = anchor->GetLocalEulerAngles();
 }

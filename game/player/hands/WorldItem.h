@@ -48,6 +48,11 @@ public:
     const Vector3& FlyingVelocity() const { return _velocity; } // as it was before it touched anything in this step
     void CreateRigidBody();
 
+    // For whoever authors a thing: keeps how it, the hands and the fingers are placed right now.
+    void SaveFingers();
+    void SaveLeftHand() { SaveAnchor(_leftAnchor, leftPos, leftRot); }
+    void SaveRightHand() { SaveAnchor(_rightAnchor, rightPos, rightRot); }
+
     ::ItemSize ItemSize = ::ItemSize::None;
     bool IsTakeAllowed = true; // false: it can only be used
     bool IgnoreChildInteraction = false; // else usable things below it come first
@@ -58,6 +63,7 @@ private:
     void TakeInHand(); // pose and clips
     void StopBlinking();
     bool IsTakeable() const;
+    static void SaveAnchor(const Ref<::SceneObject>& anchor, Vector3& position, Vector3& rotation);
 
     Ref<::SceneObject> _leftAnchor, _rightAnchor; // where the hands grip
     FingerTransforms _left, _right;
@@ -66,6 +72,7 @@ private:
     bool destroyRigidBodyOnStart = false;
     bool _isInteracting = false;
     Vector3 _velocity;
+    mutable Ref<::Rigidbody> _rigidbody; // looked up once
     float hitSpeed = 4; // metres per second; what is faster hurts
 
     Ref<IWindowHandler> _windowHandler;

@@ -1,6 +1,7 @@
 #include "game/player/hands/WorldItemSaver.h"
 
 #include "engine/scene/RegisterComponent.h"
+#include "game/core/helpers/IdFactory.h"
 #include "game/player/ItemDataSaverHolder.h"
 
 REGISTER_COMPONENT(WorldItemSaver)
@@ -10,6 +11,8 @@ void WorldItemSaver::Inject(ItemDataSaverHolder& itemDataSaverHolder)
     _itemDataSaverHolder = &itemDataSaverHolder;
     _resets = itemDataSaverHolder.GetResets();
 }
+
+void WorldItemSaver::RandomUid() { _uid = IdFactory().NewGuid(); }
 
 void WorldItemSaver::OnStart()
 {

@@ -9,6 +9,7 @@ class WorldItemSaver : public Component
 {
 public:
     void Inject(ItemDataSaverHolder& itemDataSaverHolder);
+    void RandomUid(); // for a new one
     void OnStart() override;
     void OnDestroy() override;
 

@@ -9,7 +9,6 @@
 
 namespace
 {
-    constexpr float gravity = 9.81f;
     constexpr float friction = 0.6f;
     constexpr float timeBetweenJumps = 1, crouchTime = 0.3f;
     constexpr float standingSpineHeight = 0.9f;
@@ -102,7 +101,7 @@ void PlayerMovementJump::OnJump()
     _jumTimer = timeBetweenJumps;
     _settings.collider->SetFriction(0);
     _settings.rigidbody->AddForce(
-        Vector3::up * std::sqrt(_settings.maxJumpHeight * 2 * gravity), ForceMode::VelocityChange);
+        Vector3::up * std::sqrt(_settings.maxJumpHeight * 2 * Physics::gravity), ForceMode::VelocityChange);
     if (const auto& audio = _controllerSettings.playerAudioController)
         audio->PlayJumpSound();
     _controllerSettings.playerAnimation.SetTrigger("Jump");
@@ -139,9 +138,11 @@ void PlayerMovementJump::OnFixedUpdate(float step)
 {
     if (_jumTimer > 0)
         _jumTimer -= step;
+    // Running into an edge throws him up; how deep he falls is no matter of the jump.
+    Rigidbody& body = *_settings.rigidbody;
     if (_settings.transform->GetPosition().y - _startPosition.y > _settings.maxJumpHeight
-        && !_playerStateHolder.HasState(PlayerState::IsGrounded))
-        _settings.rigidbody->AddForce(Vector3::up * -1.2f, ForceMode::Impulse);
+        && !_playerStateHolder.HasState(PlayerState::IsGrounded) && body.GetVelocity().y > 0)
+        body.AddForce(Vector3::up * -1.2f, ForceMode::Impulse);
 }
 
 void PlayerMovementJump::EndJump()
@@ -192,21 +193,25 @@ void PlayerMovementCamera::Start(Camera* camera)
     if (camera == nullptr)
         return;
     _camera = camera->GetTransform();
-    _originalCameraPosition = _camera->GetLocalPosition();
+    _originalCameraPosition = _lastPosition = _position = _camera->GetLocalPosition();
     _settings.headBob.Setup(_originalCameraPosition, _settings.headBob.horizontalBobRange);
 }
 
 void PlayerMovementCamera::UpdateCameraPosition(float speed, float axis, float step)
 {
-    if (!_camera)
-        return;
-    Vector3 position = {0, _originalCameraPosition.y, _camera->GetLocalPosition().z};
+    _lastPosition = _position;
+    _position = {0, _originalCameraPosition.y, _position.z};
     if (axis > 0 && _playerStateHolder.HasState(PlayerState::IsGrounded))
     {
         const Vector3 bob = _settings.headBob.DoHeadBob(speed + axis, step);
-        position = {0, bob.y, bob.z};
+        _position = {0, bob.y, bob.z};
     }
-    _camera->SetLocalPosition(position);
+}
+
+void PlayerMovementCamera::OnUpdate()
+{
+    if (_camera)
+        _camera->SetLocalPosition(Lerp(_lastPosition, _position, float(FrameLoop::Current().GetFixedPart())));
 }
 
 PlayerMovement::PlayerMovement(PlayerMovementSettings& settings, PlayerControllerSettings& controllerSettings,
@@ -239,6 +244,7 @@ void PlayerMovement::OnUpdate()
 {
     _move.OnUpdate(_inputSystem.JoystickX(), _inputSystem.JoystickY(), AxisMax());
     _jump.UpdateGround();
+    _cameraPart.OnUpdate();
 }
 
 void PlayerMovement::OnFixedUpdate()

@@ -20,7 +20,7 @@ public:
     void Setup(const Vector3& origin, float baseInterval) { _origin = origin, _baseInterval = baseInterval; }
     Vector3 DoHeadBob(float speed, float seconds);
 
-    float horizontalBobRange = 1, verticalBobRange = 0.03f;
+    float horizontalBobRange = 1, verticalBobRange = 0.02f;
 
 private:
     Vector3 _origin;
@@ -113,12 +113,13 @@ public:
     PlayerMovementCamera(PlayerMovementSettings& settings, PlayerStateHolder& playerStateHolder);
     void Start(Camera* camera);
     void UpdateCameraPosition(float speed, float axis, float step);
+    void OnUpdate(); // between the last two steps, like the body
 
 private:
     PlayerMovementSettings& _settings;
     PlayerStateHolder& _playerStateHolder;
     Ref<Transform> _camera;
-    Vector3 _originalCameraPosition;
+    Vector3 _originalCameraPosition, _lastPosition, _position;
 };
 
 // Moves the player as the joystick says.

@@ -7,6 +7,17 @@
 #include "game/ui/shell/ErrorPopupData.h"
 #include "game/ui/shell/InternetCheckerController.h"
 
+bool DeferredWindows::Contains(WindowType type) const
+{
+    return std::any_of(_windows.begin(), _windows.end(), [type](const auto& each) { return each.first == type; });
+}
+
+void DeferredWindows::OpenAll(IWindowHandler& windowHandler)
+{
+    for (auto& [type, openData] : std::exchange(_windows, {}))
+        windowHandler.OpenWindow(type, std::move(openData));
+}
+
 InternetDependableWindowValidator::InternetDependableWindowValidator(
     IWindowHandler& windowHandler, IInternetStatus& internetStatus, WindowBuilder& windowBuilder)
     : _windowHandler(windowHandler)
@@ -50,15 +61,14 @@ Task<WindowVerdict> PromptMessageWindowValidator::Validate(WindowType type, std:
 {
     if (Lockers.IsEmpty() || !co_await _windowBuilder.HasAttribute(type, WindowAttribute::PromptMessage))
         co_return WindowVerdict::Open;
-    _windowsToShow.emplace_back(type, std::move(openData));
+    _windowsToShow.Add(type, std::move(openData));
     co_return WindowVerdict::Deferred;
 }
 
 void PromptMessageWindowValidator::QueueCompleted()
 {
     if (Lockers.IsEmpty())
-        for (auto& [type, openData] : std::exchange(_windowsToShow, {}))
-            _windowHandler.OpenWindow(type, std::move(openData));
+        _windowsToShow.OpenAll(_windowHandler);
 }
 
 HudDependentWindowValidator::HudDependentWindowValidator(
@@ -74,8 +84,8 @@ Task<WindowVerdict> HudDependentWindowValidator::Validate(WindowType type, std::
     if (_hudLoader == nullptr || !co_await _windowBuilder.HasAttribute(type, WindowAttribute::Modal) || !_isValidate
         || IsHudOpen())
         co_return WindowVerdict::Open;
-    _windowsToShow.emplace_back(type, std::move(openData));
-    if (_windowsToShow.size() == 1)
+    _windowsToShow.Add(type, std::move(openData));
+    if (_windowsToShow.Count() == 1)
         _windowHandler.OpenWindowEvent().Add(this, &HudDependentWindowValidator::OnWindowOpen);
     co_return WindowVerdict::Deferred;
 }
@@ -91,6 +101,5 @@ void HudDependentWindowValidator::OnWindowOpen(WindowType)
     if (!IsHudOpen())
         return;
     _windowHandler.OpenWindowEvent().Remove(this, &HudDependentWindowValidator::OnWindowOpen);
-    for (auto& [type, openData] : std::exchange(_windowsToShow, {}))
-        _windowHandler.OpenWindow(type, std::move(openData));
+    _windowsToShow.OpenAll(_windowHandler);
 }

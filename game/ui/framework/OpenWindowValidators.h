@@ -20,6 +20,20 @@ struct IOpenWindowValidator
 {
     virtual ~IOpenWindowValidator() = default;
     virtual Task<WindowVerdict> Validate(WindowType type, std::any openData) = 0;
+    virtual bool IsDeferred(WindowType) const { return false; } // by this one
+};
+
+// Requests that wait, with what their windows open with.
+class DeferredWindows
+{
+public:
+    void Add(WindowType type, std::any openData) { _windows.emplace_back(type, std::move(openData)); }
+    std::size_t Count() const { return _windows.size(); }
+    bool Contains(WindowType type) const;
+    void OpenAll(IWindowHandler& windowHandler);
+
+private:
+    std::vector<std::pair<WindowType, std::any>> _windows;
 };
 
 // Windows that need the internet.
@@ -54,6 +68,7 @@ class PromptMessageWindowValidator : public Extends<BaseLockerQueue, IOpenWindow
 public:
     PromptMessageWindowValidator(IWindowHandler& windowHandler, WindowBuilder& windowBuilder);
     Task<WindowVerdict> Validate(WindowType type, std::any openData) override;
+    bool IsDeferred(WindowType type) const override { return _windowsToShow.Contains(type); }
     void Block(Object* locker) { Lock(locker); }
     void Unblock(Object* locker) { Unlock(locker); }
     void QueueCompleted() override;
@@ -61,7 +76,7 @@ public:
 private:
     IWindowHandler& _windowHandler;
     WindowBuilder& _windowBuilder;
-    std::vector<std::pair<WindowType, std::any>> _windowsToShow;
+    DeferredWindows _windowsToShow;
 };
 
 // Modal windows wait until the level's HUD is complete.
@@ -70,6 +85,7 @@ class HudDependentWindowValidator : public Implements<IOpenWindowValidator>
 public:
     HudDependentWindowValidator(IWindowHandler& windowHandler, WindowBuilder& windowBuilder, HudLoaderBase* hudLoader);
     Task<WindowVerdict> Validate(WindowType type, std::any openData) override;
+    bool IsDeferred(WindowType type) const override { return _windowsToShow.Contains(type); }
     void SetValidation(bool state) { _isValidate = state; } // a mini-game may do without the HUD
 
 private:
@@ -79,6 +95,6 @@ private:
     IWindowHandler& _windowHandler;
     WindowBuilder& _windowBuilder;
     HudLoaderBase* _hudLoader;
-    std::vector<std::pair<WindowType, std::any>> _windowsToShow;
+    DeferredWindows _windowsToShow;
     bool _isValidate = true;
 };

@@ -10,7 +10,7 @@ Task<IWindowController*> ScenarioView::Install(Container& sceneContainer)
     if (!scene)
         co_return nullptr;
     view->_sceneContainer = scene;
-    if (::Contains(_attributes, WindowAttribute::AsTransient))
+    if (::Contains(_attributes, WindowAttribute::AsTransient) || IsInstalledIn(*scene))
         view->_ownContainer = scene->AddChild();
     Container& container = view->GetContainer();
     try

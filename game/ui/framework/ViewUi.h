@@ -33,6 +33,7 @@ protected:
     // The button's sound, then the reaction.
     void OnClick(const Ref<Button>& button, std::function<void()> reaction);
     // Binds the controller under the events it handles, and this view.
+    virtual bool IsInstalledIn(Container& container) const = 0; // a window of its class
     virtual void InstallBindings(Container& container) = 0;
     virtual void RemoveBindings(Container& container) = 0;
     virtual IWindowController& MakeController(Container& container) = 0;
@@ -46,7 +47,7 @@ private:
     Ref<Canvas> _canvas;
     Ref<WindowInfrastructure> _infrastructure;
     std::unique_ptr<::EventAggregator> _bus;
-    Ref<Container> _sceneContainer, _ownContainer; // the second one only when it may be open several times
+    Ref<Container> _sceneContainer, _ownContainer; // the second one only when there may be several
     BOOST_DESCRIBE_CLASS(ScenarioView, (), (), (), (_type, _attributes, _canvasConfig))
 };
 
@@ -58,6 +59,7 @@ template <class TController, class... TEvents>
 class ViewUi : public ScenarioView, public IPublisher<TEvents...>
 {
 protected:
+    bool IsInstalledIn(Container& container) const override { return container.Has<TController>(); }
     void InstallBindings(Container& container) override
     {
         container.Bind<TEvents..., TController>().template To<TController>();
@@ -75,6 +77,7 @@ template <class TController>
 class ViewUi<TController> : public ScenarioView
 {
 protected:
+    bool IsInstalledIn(Container& container) const override { return container.Has<TController>(); }
     void InstallBindings(Container& container) override
     {
         container.Bind<TController>().template To<TController>();

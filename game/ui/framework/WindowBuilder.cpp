@@ -17,6 +17,8 @@ Task<ScenarioView*> ScenarioViewPool::Pop(WindowType type)
         throw std::runtime_error("You have not added window config " + ToString(type) + ".");
     const std::shared_ptr<Template> stored = co_await _assets.Get<Template>(_requestor, found->second);
     ScenarioView* view = stored->Instantiate(*SceneManager::Current().GetActive()).Find<ScenarioView>();
+    if (RectTransform::Of(view->GetObject()) == nullptr)
+        throw std::runtime_error("the window " + found->second + " has no RectTransform");
     view->OwnerPool = *this;
     co_return view;
 }
@@ -53,7 +55,15 @@ Task<IWindowController*> WindowBuilder::Create(WindowType type, int topOrder)
     if (controller == nullptr) // the scene has ended meanwhile
         co_return nullptr;
     controller->View().GetCanvas().GetObject().SetActive(true);
-    co_await controller->View().OnPop();
+    try
+    {
+        co_await controller->View().OnPop();
+    }
+    catch (...)
+    {
+        controller->Close(); // nobody else could
+        throw;
+    }
     co_return controller;
 }
 
@@ -76,6 +86,11 @@ Task<IWindowController*> WindowBuilder::Build(WindowType type, int topOrder)
     {
         view.Uninstall();
         throw;
+    }
+    if (_isDisposed)
+    {
+        controller->Dispose();
+        co_return nullptr;
     }
     _all.push_back(controller);
     if (::Contains(view.Attributes(), WindowAttribute::AsTransient))
@@ -103,6 +118,7 @@ Task<bool> WindowBuilder::HasAttribute(WindowType type, WindowAttribute attribut
 
 void WindowBuilder::Dispose()
 {
+    _isDisposed = true;
     for (const Ref<IWindowController>& each : std::exchange(_all, {}))
         if (each)
             each->Dispose();

@@ -59,4 +59,5 @@ private:
     SetCanvasBounds& _setCanvasBounds;
     std::map<WindowType, std::vector<Ref<IWindowController>>> _controllerPool;
     std::vector<Ref<IWindowController>> _all;
+    bool _isDisposed = false;
 };

@@ -39,7 +39,7 @@ Task<> WindowHandler::RunOpenings()
         {
             co_await Show(std::move(request));
         }
-        catch (const std::exception&)
+        catch (...) // a dropped one, too: the others still have their turn
         {
             Log::Exception(std::current_exception());
         }
@@ -77,11 +77,13 @@ void WindowHandler::BlockBelow(std::size_t index)
     }
 }
 
-void WindowHandler::UnblockFromTop()
+void WindowHandler::UnblockFromTop(const IWindowController& closed)
 {
     for (std::size_t index = WindowCtrls.size(); index-- > 0;)
     {
         IWindowController& window = *WindowCtrls[index].window;
+        if (&window == &closed) // it lies in the stack twice, and goes twice
+            continue;
         window.Unblock();
         window.View().Unblock();
         if (IsModal(window))
@@ -101,7 +103,7 @@ void WindowHandler::RemoveWindowInternal(IWindowController& controller)
     controller.OnClose();
     CloseWindowEvent.Raise(type);
     if (IsModal(controller))
-        UnblockFromTop();
+        UnblockFromTop(controller);
 }
 
 void WindowHandler::CloseWindow(WindowType type)

@@ -19,6 +19,7 @@ public:
 
     void CloseWindow(WindowType type);
     bool IsOpen(WindowType type) const { return Find(type) != nullptr; }
+    virtual bool IsDeferred(WindowType) const { return false; } // it opens later, by itself
     IWindowController* GetTopWindow() const;
     bool Contains(WindowType type) const { return _windowBuilder.Contains(type); }
 
@@ -42,7 +43,7 @@ private:
     Task<> RunOpenings();
     Task<> Show(WindowRequestPointer request);
     void BlockBelow(std::size_t index);
-    void UnblockFromTop();
+    void UnblockFromTop(const IWindowController& closed);
     void RemoveWindowInternal(IWindowController& controller);
     int GetTopOrder() const;
 

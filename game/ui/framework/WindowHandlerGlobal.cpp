@@ -28,7 +28,7 @@ bool WindowHandlerGlobal::IsOpen(WindowType type) const { return _current && _cu
 
 bool WindowHandlerGlobal::IsOpenOrOpening(WindowType type) const
 {
-    return IsOpen(type)
+    return IsOpen(type) || (_current && _current->IsDeferred(type))
         || std::any_of(_underway.begin(), _underway.end(),
             [&](const std::weak_ptr<WindowRequest>& each)
             {

@@ -46,6 +46,12 @@ Task<WindowVerdict> WindowHandlerWrapper::Validate(WindowType type, std::any ope
     co_return WindowVerdict::Open;
 }
 
+bool WindowHandlerWrapper::IsDeferred(WindowType type) const
+{
+    return std::any_of(_validators.begin(), _validators.end(),
+        [type](const IOpenWindowValidator* each) { return each->IsDeferred(type); });
+}
+
 void WindowHandlerWrapper::OnShown(IWindowController& window)
 {
     // The player decides about his revival first.
@@ -129,16 +135,14 @@ Task<> WindowHandlerWrapper::OpenMostPrioritizedWindow(bool openRecursively)
 
     _awaited = type;
     _isOpeningPopup = true;
-    WindowVerdict verdict = co_await Validate(type, openData);
-    if (verdict == WindowVerdict::Open)
+    WindowVerdict verdict = WindowVerdict::Refused;
+    try
     {
-        auto request = std::make_shared<WindowRequest>(type, openData);
-        const auto outcome = request->outcome;
-        co_await WindowHandler::OpenWindow(std::move(request));
-        if (!outcome->has_value())
-            co_await Until([outcome] { return outcome->has_value(); });
-        if (!**outcome) // it failed: nobody will ever close it
-            verdict = WindowVerdict::Refused;
+        verdict = co_await OpenPopup(type, openData);
+    }
+    catch (...) // the game starts without it
+    {
+        Log::Exception(std::current_exception());
     }
     if (_isLastPopup)
         OnLastAutoPopupShowed.Raise(type);
@@ -147,6 +151,19 @@ Task<> WindowHandlerWrapper::OpenMostPrioritizedWindow(bool openRecursively)
         CloseWindowEvent.Raise(type);
     else if (!_awaited.has_value()) // closed already
         GoOn();
+}
+
+Task<WindowVerdict> WindowHandlerWrapper::OpenPopup(WindowType type, std::any openData)
+{
+    const WindowVerdict verdict = co_await Validate(type, openData);
+    if (verdict != WindowVerdict::Open)
+        co_return verdict;
+    auto request = std::make_shared<WindowRequest>(type, std::move(openData));
+    const auto outcome = request->outcome;
+    co_await WindowHandler::OpenWindow(std::move(request));
+    if (!outcome->has_value())
+        co_await Until([outcome] { return outcome->has_value(); });
+    co_return **outcome ? WindowVerdict::Open : WindowVerdict::Refused; // nobody would ever close a failed one
 }
 
 void WindowHandlerWrapper::HandleClosed(WindowType type)

@@ -48,6 +48,7 @@ public:
 
     bool IsInitialized() const override { return _controllerFactory.IsInitialized(); }
     Task<> OpenWindow(WindowRequestPointer request) override;
+    bool IsDeferred(WindowType type) const override;
 
     void PopulateQueue();
     std::size_t PopupsToShow() const { return _windowsInQueue.size(); }
@@ -66,6 +67,7 @@ protected:
 
 private:
     Task<WindowVerdict> Validate(WindowType type, std::any openData);
+    Task<WindowVerdict> OpenPopup(WindowType type, std::any openData);
     WindowQueueSettings& SettingsOf(WindowType type);
     void HandleClosed(WindowType type);
     void GoOn();

@@ -26,6 +26,14 @@ std::optional<WindowType> ParseWindowType(const std::string& text)
     return std::nullopt;
 }
 
+std::optional<WindowType> ParseNotificationWindow(const std::string& text)
+{
+    static constexpr WindowType allowed[] = {WindowType::RateUs, WindowType::SettingsPopup, WindowType::WheelOfFortune,
+        WindowType::QuillonTV, WindowType::Shop, WindowType::SkinSelectorTopBar};
+    const std::optional<WindowType> type = ParseWindowType(text);
+    return type && std::find(std::begin(allowed), std::end(allowed), *type) != std::end(allowed) ? type : std::nullopt;
+}
+
 std::string ToString(WindowType type)
 {
     for (const Name& each : names)

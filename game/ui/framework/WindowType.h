@@ -165,6 +165,8 @@ enum class WindowType : int
 // By its exact name, or by its number.
 std::optional<WindowType> ParseWindowType(const std::string& text);
 std::string ToString(WindowType type);
+// Those that a notification may open: what the main menu's own buttons open.
+std::optional<WindowType> ParseNotificationWindow(const std::string& text);
 
 template <>
 struct Records::Custom<WindowType>

@@ -49,6 +49,8 @@ Task<> BeltController::Build()
     for (const Coord& coord : std::vector(_inventoryMapper.GetInventorySlots(InventoryType::Belt)))
     {
         auto* cell = co_await _viewPool.PopAsync<InventoryViewCell>("InventoryViewCell", &ConcreteView.SlotPlace());
+        cell->Name(); // remembered: the pool knows it by that
+        cell->GetObject().name = "Slot " + std::to_string(coord.x + 1);
         cell->GetTransform().SetLocalPosition({});
         cell->GetTransform().SetLocalScale(Vector3::one);
         cell->Init(coord, ConcreteView.GetCanvas());

@@ -6,12 +6,14 @@
 REGISTER_COMPONENT(HudControllerBarView)
 
 HudControllerBar::HudControllerBar(HudControllerBarView& view, ::IWindowHandler& windowHandler,
-    InputSystem& inputSystem, HudHandler& hudHandler, SettingsHolder& settingsHolder)
+    InputSystem& inputSystem, HudHandler& hudHandler, ScreenHintsHandler& screenHintsHandler,
+    SettingsHolder& settingsHolder)
     : Extends(view, windowHandler)
     , _inputSystem(inputSystem)
     , _hudHandler(hudHandler)
     , _settingsHolder(settingsHolder)
 {
+    screenHintsHandler.SetScreenHints(view.ScreenHints());
 }
 
 void HudControllerBar::Open(const std::any&)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/quests/engine/ScreenHintsHandler.h"
 #include "game/ui/framework/Controller.h"
 #include "game/ui/hud/HudActionButtons.h"
 
@@ -13,6 +14,7 @@ public:
     SitJumpButtonController& SitJumpBtn() const { return *_sitJumpButton; }
     ThrowButtonController& ThrowBtn() const { return *_takeThrowBtn; }
     SpecialActionButtonController& SpecialActionBtn() const { return *_specialActionBtn; }
+    const std::vector<Ref<ScreenHint>>& ScreenHints() const { return _screenHints; }
     void SetControlsActive(bool isActive) { GetObject().SetActive(isActive); }
     void SetUiControllAlpha(float alpha) { _controllCanvasGroup->SetAlpha(alpha); }
 
@@ -21,8 +23,9 @@ private:
     Ref<ThrowButtonController> _takeThrowBtn;
     Ref<SpecialActionButtonController> _specialActionBtn;
     Ref<CanvasGroup> _controllCanvasGroup;
+    std::vector<Ref<ScreenHint>> _screenHints;
     BOOST_DESCRIBE_CLASS(HudControllerBarView, (ScenarioView), (), (),
-        (_sitJumpButton, _takeThrowBtn, _specialActionBtn, _controllCanvasGroup))
+        (_sitJumpButton, _takeThrowBtn, _specialActionBtn, _controllCanvasGroup, _screenHints))
 };
 
 // The buttons of the player's actions: their presses go to the touch facade, their faces come from there.
@@ -30,7 +33,7 @@ class HudControllerBar : public Extends<Controller<HudControllerBarView>>
 {
 public:
     HudControllerBar(HudControllerBarView& view, IWindowHandler& windowHandler, InputSystem& inputSystem,
-        HudHandler& hudHandler, SettingsHolder& settingsHolder);
+        HudHandler& hudHandler, ScreenHintsHandler& screenHintsHandler, SettingsHolder& settingsHolder);
     void Open(const std::any&) override;
     void OnClose() override { Subscribe(false); }
 

@@ -12,15 +12,26 @@ struct IInternetStatus
     Signal<bool> OnInternetStatusChange; // only when it changes
 };
 
-// Looks once a second.
+// Pings a host again and again. The game counts as offline until the first answer.
 class InternetCheckerController : public Implements<IInternetStatus>
 {
 public:
-    InternetCheckerController();
-    void Inject() { Check(); }
     bool HasInternet() const override { return _hasInternet; }
+    void StartInternetChecking(); // anew, when it runs already
+
+    bool IsAutoChecking = false;
+    Signal<> OnNoInternetTimeOutEvent; // play has gone on without an answer for a while
 
 private:
+    Task<> CheckForever(Cancellation cancellation);
     Task<> Check();
-    bool _hasInternet;
+    Task<> CountTimeOut();
+    void SetHasInternet(bool hasInternet);
+
+    // seconds
+    static constexpr double RequestTimeIntervals = 20, TimeOutRequestTimeIntervals = 4, MaxRespondTime = 7,
+                            NoInternetTimeOut = 10;
+
+    Cancellation _internetCheckerCancellation, _timeOutCancellation;
+    bool _hasInternet = false, _isTimeOutTimerInProgress = false;
 };

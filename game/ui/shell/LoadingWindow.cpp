@@ -31,7 +31,7 @@ void LoadingWindowView::ShowTapPanel()
 void LoadingWindowView::ShowFailure()
 {
     tapPanel->GetObject().SetActive(true);
-    tapText->SetTerm("POP_TEXT_ERROR_FATAL");
+    tapText->SetTerm("LOADING_FAILED");
 }
 
 LoadingWindow::LoadingWindow(LoadingWindowView& view, IWindowHandler& windowHandler,
@@ -78,9 +78,13 @@ Task<> LoadingWindow::FakeLoadScene()
 Task<> LoadingWindow::LoadScene()
 {
     Physics::SetSimulated(false);
-    const std::shared_ptr<SceneLoad> load = _sceneController.LoadLevelToLoad();
-    if (load == nullptr)
+    std::shared_ptr<SceneLoad> load;
+    Log::Guard([&] { load = _sceneController.LoadLevelToLoad(); });
+    if (load == nullptr) // there is no such level
+    {
+        co_await Until([this] { return _sceneController.CanLoad(); });
         co_return _sceneController.LoadMainMenu();
+    }
     ConcreteView.SetProgressValue(0);
     if (!load->IsDone())
     {

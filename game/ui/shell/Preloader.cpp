@@ -41,12 +41,14 @@ void PreloaderView::SetAsFake()
 
 Preloader::Preloader(PreloaderView& view, IWindowHandler& windowHandler,
     ZelkGroup::Configs::IConfigHolder& remoteConfig, WindowHandlerWrapper& windowHandlerWrapper,
-    CloudServicesFacade& cloudServicesFacade, ILocaleHolder& localeHolder, ILoader* loader,
-    ProcessController* processController, AssetCatalogProvider& assetCatalogProvider, AudioEventSystem& audioSystem)
+    CloudServicesFacade& cloudServicesFacade, InternetCheckerController& internetChecker, ILocaleHolder& localeHolder,
+    ILoader* loader, ProcessController* processController, AssetCatalogProvider& assetCatalogProvider,
+    AudioEventSystem& audioSystem)
     : Extends(view, windowHandler)
     , _remoteConfig(remoteConfig)
     , _windowHandlerWrapper(windowHandlerWrapper)
     , _cloudServicesFacade(cloudServicesFacade)
+    , _internetChecker(internetChecker)
     , _localeHolder(localeHolder)
     , _loader(loader)
     , _processController(processController)
@@ -79,15 +81,18 @@ Task<> Preloader::CoverUntilLoaded()
 
 Task<> Preloader::StartGame()
 {
+    const double start = FrameLoop::Current().GetClock().realTime;
     co_await NextFrame();
     Task<> preloading = PreloadResources();
     ConcreteView.UpdateProgressBarView(0);
-    _localeHolder.Init();
-    co_await NextFrame();
-    ConcreteView.UpdateProgressBarView(tasksEnd / 3);
-    _cloudServicesFacade.Init();
-    co_await NextFrame();
-    ConcreteView.UpdateProgressBarView(tasksEnd * 2 / 3);
+    const std::function<void()> loadTasks[] = {[this] { _localeHolder.Init(); },
+        [this] { _cloudServicesFacade.Init(); }, [this] { _internetChecker.StartInternetChecking(); }};
+    for (std::size_t i = 0; i < std::size(loadTasks); ++i) // one a frame
+    {
+        loadTasks[i]();
+        co_await NextFrame();
+        ConcreteView.UpdateProgressBarView(tasksEnd * float(i + 1) / float(std::size(loadTasks) + 1));
+    }
     if (!_remoteConfig.IsInit())
         co_await Until([this] { return _remoteConfig.IsInit(); });
     co_await NextFrame();
@@ -97,6 +102,7 @@ Task<> Preloader::StartGame()
         ConcreteView.UpdateProgressBarView(tasksEnd + _preloadResourcesProgress * (preloadEnd - tasksEnd));
         co_await NextFrame();
     }
+    Log::Warning("[Preload Time]" + std::to_string(FrameLoop::Current().GetClock().realTime - start));
     co_await ShowPopups();
     co_await LoadSceneAsync();
 }

@@ -6,6 +6,7 @@
 #include "game/data/configuration/CloudServicesFacade.h"
 #include "game/data/configuration/ConfigHolderBase.h"
 #include "game/ui/framework/Controller.h"
+#include "game/ui/shell/InternetCheckerController.h"
 
 class AudioEventSystem;
 class Image;
@@ -54,8 +55,9 @@ class Preloader : public Extends<Controller<PreloaderView>>
 public:
     Preloader(PreloaderView& view, IWindowHandler& windowHandler, ZelkGroup::Configs::IConfigHolder& remoteConfig,
         WindowHandlerWrapper& windowHandlerWrapper, CloudServicesFacade& cloudServicesFacade,
-        ILocaleHolder& localeHolder, ILoader* loader, ProcessController* processController,
-        AssetCatalogProvider& assetCatalogProvider, AudioEventSystem& audioSystem);
+        InternetCheckerController& internetChecker, ILocaleHolder& localeHolder, ILoader* loader,
+        ProcessController* processController, AssetCatalogProvider& assetCatalogProvider,
+        AudioEventSystem& audioSystem);
     void Open(const std::any& openData) override;
 
 private:
@@ -68,6 +70,7 @@ private:
     ZelkGroup::Configs::IConfigHolder& _remoteConfig;
     WindowHandlerWrapper& _windowHandlerWrapper;
     CloudServicesFacade& _cloudServicesFacade;
+    InternetCheckerController& _internetChecker;
     ILocaleHolder& _localeHolder;
     ILoader* _loader;
     ProcessController* _processController;

@@ -126,4 +126,32 @@ namespace
         EXPECT_EQ(Story(), "called scaled moved called done");
         EXPECT_EQ(world.box.GetPosition(), (Vector3{1, 0, 0}));
     }
+
+    TEST(Tween, SequencesOutliveWhatTheyMove)
+    {
+        TweenWorld world;
+        SceneObject& doomed = world.scene.Add("doomed");
+        const auto wait = [](Object&, Tween tween) -> Task<>
+        {
+            co_await tween.GetTask();
+            Tell("woken");
+        };
+        const Tween child = Tween::Move(doomed, {1, 0, 0}, 1);
+        wait(world.scene, child);
+        Sequence sequence(world.box);
+        sequence.Append(child).Append(Tween::Move(world.box, {0, 1, 0}, 0.2f));
+        sequence.OnComplete([] { Tell("done"); });
+        world.Step(3);
+        doomed.Destroy();
+        world.Step(10);
+        EXPECT_EQ(world.box.GetPosition(), (Vector3{0, 1, 0}));
+        EXPECT_EQ(Story(), "done woken");
+
+        Sequence brief(world.box);
+        brief.Append(Tween::Move(world.box, {1, 0, 0}, 0.1f).OnComplete([&] { Tween::Kill(world.box); }))
+            .Append(Tween::Move(world.box, {2, 0, 0}, 0.1f));
+        brief.OnComplete([] { Tell("never"); }).OnKill([] { Tell("killed"); });
+        world.Step(5);
+        EXPECT_EQ(Story(), "killed") << "from inside";
+    }
 }

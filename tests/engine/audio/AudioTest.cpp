@@ -219,8 +219,8 @@ namespace
         setenv("SDL_AUDIODRIVER", "disk", 1);
         setenv("SDL_DISKAUDIOFILE", heard.c_str(), 1);
         Audio::Start(true);
-        const auto music = Play("event:/Music");
         Audio::GetBus("bus:/Themes").volume = 0.5f;
+        const auto music = Play("event:/Music");
         for (int i = 0; i < 30; ++i)
         {
             Audio::Update(0.02);

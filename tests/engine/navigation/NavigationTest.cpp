@@ -1,3 +1,4 @@
+#include "engine/base/Random.h"
 #include "engine/navigation/NavigationAgent.h"
 #include "engine/navigation/NavigationSurface.h"
 #include "engine/physics/Physics.h"
@@ -135,5 +136,136 @@ namespace
         EXPECT_GT(nearest, 0.4f);
         EXPECT_LT(first.GetRemainingDistance(), 0.05f);
         EXPECT_LT(second.GetRemainingDistance(), 0.05f);
+    }
+
+    TEST(Navigation, PeopleWaitAwayFromAShutDoor)
+    {
+        Rooms rooms;
+        rooms.door->SetActive(true);
+        rooms.Step(5);
+        NavigationAgent& agent = rooms.Agent({-5, 0, 0});
+        ASSERT_TRUE(agent.SetDestination({3, 0, 0}));
+        rooms.Step(200);
+        EXPECT_EQ(agent.GetPathStatus(), PathStatus::Partial);
+        const Vector3 at = agent.GetTransform().GetPosition();
+        EXPECT_LT(at.x, -0.3f - agent.radius + 0.05f);
+        EXPECT_GT(at.x, -1.2f);
+        EXPECT_NEAR(at.y, 0, 0.01f) << "feet on the floor";
+    }
+
+    TEST(Navigation, WhoeverADoorCatchesStepsAside)
+    {
+        Rooms rooms;
+        NavigationAgent& agent = rooms.Agent({0.1f, 0, 0});
+        rooms.Step(1);
+        rooms.door->SetActive(true);
+        Vector3 before = agent.GetTransform().GetPosition();
+        for (int i = 0; i < 60; ++i)
+        {
+            rooms.Step(1);
+            const Vector3 at = agent.GetTransform().GetPosition();
+            ASSERT_LT(Distance(at, before), 0.05f) << "no leap";
+            before = at;
+        }
+        EXPECT_GT(std::abs(before.x), 0.6f);
+        rooms.door->Translate({0, 0, 6}); // the leaf slides away, switched on
+        rooms.Step(1);
+        EXPECT_EQ(Navigation::CalculatePath({-5, 0, 0}, {3, 0, 0}).status, PathStatus::Partial);
+        rooms.Step(10);
+        EXPECT_EQ(Navigation::CalculatePath({-5, 0, 0}, {3, 0, 0}).status, PathStatus::Complete);
+    }
+
+    TEST(Navigation, LinksOpenAndClose)
+    {
+        Rooms rooms;
+        const Vector3 from{-5, 0, 0}, ledge{-15, 1.5f, 0};
+        auto* link = rooms.scene.Find<NavigationLink>();
+        for (const bool isOpen : {true, false, true})
+        {
+            link->SetEnabled(isOpen);
+            EXPECT_EQ(
+                Navigation::CalculatePath(from, ledge).status, isOpen ? PathStatus::Complete : PathStatus::Partial);
+        }
+        link->GetTransform().SetPosition({-9, 0, 3});
+        link->SetEnabled(false);
+        link->SetEnabled(true);
+        const NavigationPath path = Navigation::CalculatePath(from, ledge);
+        EXPECT_EQ(path.status, PathStatus::Complete);
+        EXPECT_TRUE(std::any_of(path.corners.begin(), path.corners.end(),
+            [](const Vector3& each) {
+                return Distance(each, {-9, 0, 3}) < 0.2f;
+            }));
+    }
+
+    TEST(Navigation, ADisabledAgentStaysWhereItIs)
+    {
+        Rooms rooms;
+        NavigationAgent& agent = rooms.Agent({-5, 0, 0});
+        agent.SetEnabled(false);
+        agent.GetTransform().SetPosition({0, 7, 0});
+        agent.Move({1, 0, 0});
+        agent.CompleteLink();
+        agent.ResetPath();
+        EXPECT_FALSE(agent.Warp({3, 0, 0}));
+        EXPECT_FALSE(agent.SetDestination({3, 0, 0}));
+        EXPECT_EQ(agent.GetTransform().GetPosition(), (Vector3{0, 7, 0}));
+    }
+
+    TEST(Navigation, SurvivesEverythingThatIsDoneToIt)
+    {
+        Random::SetSeed(5);
+        Rooms rooms;
+        std::vector<Ref<SceneObject>> things;
+        const auto anywhere = [] {
+            return Vector3{Random::Range(-16.0f, 11.0f), Random::Range(-1.0f, 2.0f), Random::Range(-5.0f, 5.0f)};
+        };
+        for (int i = 0; i < 1500; ++i)
+        {
+            if (i % 3 == 0)
+                rooms.Step(1);
+            std::erase_if(things, [](const auto& each) { return !each; });
+            SceneObject* thing
+                = things.empty() ? nullptr : things[std::size_t(Random::Range(0, int(things.size())))].Get();
+            auto* agent = thing == nullptr ? nullptr : thing->Find<NavigationAgent>();
+            switch (thing == nullptr || things.size() < 12 ? Random::Range(0, 3) : Random::Range(3, 11))
+            {
+                case 0:
+                    things.emplace_back(rooms.Agent(anywhere()).GetObject());
+                    break;
+                case 1:
+                    things.emplace_back(rooms.scene.Add("link"));
+                    things.back()->SetPosition(anywhere());
+                    things.back()->Add<NavigationLink>().SetEnd(rooms.Box("end", anywhere(), {1, 0.1f, 1}));
+                    break;
+                case 2:
+                    things.emplace_back(rooms.Box("thing", anywhere(), Vector3::one));
+                    things.back()->Add<NavigationObstacle>();
+                    break;
+                case 3:
+                    thing->Destroy();
+                    break;
+                case 4:
+                case 5:
+                    thing->SetActive(!thing->IsActiveSelf());
+                    break;
+                case 6:
+                    thing->SetPosition(anywhere());
+                    break;
+                case 7:
+                    if (Random::Range(0, 20) == 0)
+                        rooms.scene.Find<NavigationSurface>()->Build();
+                    break;
+                default:
+                    if (agent == nullptr)
+                        break;
+                    agent->autoTraverseLinks = Random::Range(0, 2) == 0;
+                    agent->SetDestination(anywhere());
+                    if (Random::Range(0, 5) == 0)
+                        agent->CompleteLink();
+            }
+            for (const auto& each : things)
+                if (const Vector3 at = each ? each->GetPosition() : Vector3(); !(at.Length() < 100))
+                    FAIL() << "lost after " << i;
+        }
     }
 }

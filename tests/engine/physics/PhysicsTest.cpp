@@ -1,4 +1,7 @@
 #include "engine/physics/Physics.h"
+#include "engine/base/Random.h"
+#include "engine/physics/StairClimber.h"
+#include "engine/render/Mesh.h"
 #include "engine/scene/Scene.h"
 #include "tests/Story.h"
 
@@ -161,7 +164,320 @@ namespace
         ball.SetGravity(false);
         ball.SetContinuous(true);
         ball.SetVelocity({0, 0, 60});
+        ball.GetObject().Add<Sensor>();
         world.Step(30);
         EXPECT_LT(ball.GetObject().GetPosition().z, 10);
+        EXPECT_EQ(Story(), "ballxwall60") << "the whole speed counts, not what was left of it at the wall";
+    }
+
+    // Walks as a player does: its velocity is written in every fixed step.
+    struct Walker : Component
+    {
+        Vector3 way;
+        void OnFixedStep() override
+        {
+            auto* body = GetObject().Find<Rigidbody>();
+            body->SetVelocity({way.x, body->GetVelocity().y - 0.2f, way.z});
+        }
+    };
+
+    TEST(Physics, PeopleClimbStairsAndSlopesButNoWalls)
+    {
+        PhysicsScene world;
+        world.Floor();
+        for (int i = 0; i < 10; ++i)
+            world.Box("stair", {0, 0.18f * float(i), 3 + 0.3f * float(i)}, {2, 0.36f, 0.3f});
+        world.Box("ramp", {5, 0, 5}, {2, 0.2f, 8}).SetEulerAngles({-30, 0, 0});
+        world.Box("wall", {-5, 1, 3}, {2, 2, 0.3f});
+        const auto walk = [&](float x)
+        {
+            SceneObject& person = world.scene.Add("person");
+            person.SetPosition({x, 0.01f, 0});
+            auto& capsule = person.Add<CapsuleCollider>();
+            capsule.SetRadius(0.3f);
+            capsule.SetHeight(1.6f);
+            capsule.SetCenter({0, 0.8f, 0});
+            person.Add<Rigidbody>().SetFrozenRotation(true, true, true);
+            person.Add<Walker>().way = {0, 0, 3};
+            person.Add<StairClimber>();
+            return &person;
+        };
+        const SceneObject *onStairs = walk(0), *onRamp = walk(5), *atWall = walk(-5);
+        float highest = 0;
+        for (int i = 0; i < 160; ++i)
+        {
+            world.Step();
+            highest = std::max(highest, onStairs->GetPosition().y);
+        }
+        EXPECT_NEAR(highest, 1.8f, 0.06f) << "up all stairs, without a hop at the top";
+        EXPECT_GT(onRamp->GetPosition().y, 1.5f);
+        EXPECT_NEAR(atWall->GetPosition().z, 2.55f, 0.01f);
+        EXPECT_NEAR(atWall->GetPosition().y, 0, 0.01f);
+    }
+
+    TEST(Physics, MeshesAreHitFromOutside)
+    {
+        PhysicsScene world;
+        SceneObject& box = world.scene.Add("box");
+        box.SetPosition({0, 0, 5});
+        box.Add<MeshCollider>().SetMesh(Assets::Load<Mesh>("Box"));
+        for (const Vector3& way : {Vector3::forward, Vector3::up, Vector3::right, -Vector3::up})
+        {
+            const RayHit hit = Physics::Raycast(Vector3{0, 0, 5} - way * 3, way);
+            EXPECT_NEAR(hit.distance, 2.5f, 0.02f);
+            EXPECT_LT(Distance(hit.normal, -way), 0.01f);
+            EXPECT_FALSE(Physics::Raycast({0, 0, 5}, way)) << "it starts inside";
+        }
+    }
+
+    TEST(Physics, ThingsTurnAboutTheirMiddle)
+    {
+        PhysicsScene world;
+        world.Floor();
+        SceneObject& bottle = world.scene.Add("bottle"); // its origin is at its foot
+        bottle.SetPosition({0, 0.01f, 0});
+        bottle.SetEulerAngles({0, 0, 35});
+        auto& box = bottle.Add<BoxCollider>();
+        box.SetSize({0.2f, 1, 0.2f});
+        box.SetCenter({0, 0.5f, 0});
+        bottle.Add<Rigidbody>();
+        world.Step(200);
+        EXPECT_LT(std::abs(bottle.GetUp().y), 0.1f) << "it has fallen over instead of standing up again";
+        EXPECT_NEAR(bottle.TransformPoint({0, 0.5f, 0}).y, 0.1f, 0.02f);
+        EXPECT_TRUE(bottle.Find<Rigidbody>()->IsSleeping());
+    }
+
+    TEST(Physics, BothHearOfAnImpactThatOneDoesNotSurvive)
+    {
+        struct Fragile : Component
+        {
+            void OnContact(const Contact&) override { GetObject().Destroy(); }
+        };
+        PhysicsScene world;
+        world.Floor().Add<Sensor>();
+        world.Falling("glass", {0, 1, 0}).GetObject().Add<Fragile>();
+        world.Falling("stone", {3, 1, 0});
+        world.Step(30);
+        EXPECT_EQ(Story(), "floorxglass3 floorxstone3");
+        world.Step(200); // at rest, and asleep
+        world.scene.Find<Sensor>()->GetObject().Find<Collider>()->SetFriction(0.1f);
+        world.Falling("ball", {3, 2, 0});
+        world.Step(100);
+        EXPECT_EQ(Story(), "") << "the stone has been lying there all the time";
+    }
+
+    TEST(Physics, PassengersGoTheWayOnce)
+    {
+        PhysicsScene world;
+        SceneObject& lift = world.Box("lift", {0, 0, 0}, {4, 0.5f, 4});
+        Rigidbody& standing = world.Falling("standing", {-1, 0.76f, 0});
+        Rigidbody& parented = world.Falling("parented", {1, 0.76f, 0});
+        parented.GetObject().SetParent(&lift);
+        world.Step(100);
+        for (int i = 0; i < 100; ++i)
+        {
+            lift.Translate({0.02f, 0.02f, 0});
+            world.Step();
+        }
+        EXPECT_LT(Distance(standing.GetObject().GetPosition(), {1, 2.75f, 0}), 0.05f);
+        EXPECT_LT(Distance(parented.GetObject().GetPosition(), {3, 2.75f, 0}), 0.05f);
+    }
+
+    TEST(Physics, MeshesStandAsTheyAreAndFallAsTheirHull)
+    {
+        PhysicsScene world;
+        const auto wedge = std::make_shared<Mesh>();
+        std::vector<MeshVertex> vertices(4);
+        vertices[1].position = {2, 0, 0};
+        vertices[2].position = {0, 0, 2};
+        vertices[3].position = {0, 1, 0};
+        wedge->SetTriangles(vertices, {0, 2, 1, 0, 1, 3, 0, 3, 2, 1, 2, 3});
+        world.Floor();
+        SceneObject& thing = world.scene.Add("wedge");
+        thing.SetPosition({0, 0.5f, 0});
+        thing.Add<MeshCollider>().SetMesh(wedge);
+        EXPECT_NEAR(Physics::Raycast({0.5f, 5, 0.5f}, {0, -1, 0}).point.y, 1.0f, 0.02f) << "known in the same frame";
+        Rigidbody& body = thing.Add<Rigidbody>();
+        world.Step(200);
+        EXPECT_TRUE(body.IsSleeping());
+        EXPECT_NEAR(thing.GetPosition().y, 0, 0.03f);
+    }
+
+    TEST(Physics, HeapsComeToRest)
+    {
+        PhysicsScene world;
+        world.Floor();
+        for (int i = 0; i < 9; ++i)
+            world.Falling("crate", {0.3f * float(i % 3), 0.6f + 1.2f * float(i), 0.2f * float(i % 2)})
+                .GetObject()
+                .SetEulerAngles({5.0f * float(i), 40.0f * float(i), 0});
+        world.Step(500);
+        for (const Rigidbody* body : world.scene.FindAll<Rigidbody>())
+            EXPECT_TRUE(body->IsSleeping());
+    }
+
+    TEST(Physics, VolumesTravelWithWhatTheyAreOn)
+    {
+        PhysicsScene world;
+        world.Floor();
+        SceneObject& mark = world.Box("mark", {0, 3, 0}, {4, 0.2f, 4});
+        mark.Find<Collider>()->SetTrigger(true);
+        SceneObject& parcel = world.Falling("parcel", {0, 8, 0}).GetObject();
+        SceneObject& bell = parcel.AddChild("bell");
+        bell.SetLocalPosition({0, -1, 0});
+        auto& rim = bell.Add<SphereCollider>();
+        rim.SetTrigger(true);
+        rim.SetRadius(0.2f);
+        bell.Add<Sensor>();
+        world.Step(150);
+        EXPECT_EQ(Story(), "bell+mark bell-mark bell+floor");
+        SceneObject& shelf = world.scene.Add("shelf");
+        parcel.SetParent(&shelf);
+        world.Step(2);
+        EXPECT_EQ(Story(), "") << "a new parent is no new encounter";
+    }
+
+    TEST(Physics, ForcesCountMassAndShape)
+    {
+        PhysicsScene world;
+        const auto push = [&](ForceMode mode)
+        {
+            Rigidbody& cube = world.Falling("cube", {10.0f * float(mode), 0, 0});
+            cube.SetGravity(false);
+            cube.SetAngularDrag(0);
+            cube.SetMass(6); // a cube of one metre then turns like a mass of one
+            cube.AddForce({0, 0, 3}, mode);
+            cube.AddTorque({0, 3, 0}, mode);
+            world.Step();
+            return std::pair(cube.GetVelocity().z, cube.GetAngularVelocity().y);
+        };
+        const std::pair<ForceMode, std::pair<float, float>> cases[]
+            = {{ForceMode::Force, {0.01f, 0.06f}}, {ForceMode::Acceleration, {0.06f, 0.06f}},
+                {ForceMode::Impulse, {0.5f, 3}}, {ForceMode::VelocityChange, {3, 3}}};
+        for (const auto& [mode, expected] : cases)
+        {
+            const auto [speed, turn] = push(mode);
+            EXPECT_NEAR(speed, expected.first, 0.001f) << int(mode);
+            EXPECT_NEAR(turn, expected.second, 0.01f) << int(mode);
+        }
+    }
+
+    TEST(Physics, PeopleGlideAlongWalls)
+    {
+        PhysicsScene world;
+        world.Floor();
+        world.Box("wall", {0, 1, 1}, {40, 2, 0.5f});
+        SceneObject& person = world.scene.Add("person");
+        person.SetPosition({-8, 0.01f, 0});
+        auto& capsule = person.Add<CapsuleCollider>();
+        capsule.SetRadius(0.3f);
+        capsule.SetCenter({0, 1, 0});
+        person.Add<Rigidbody>().SetFrozenRotation(true, true, true);
+        person.Add<Walker>().way = {1.5f, 0, 2.6f}; // rather into it than along
+        world.Step(100);
+        const float x = person.GetPosition().x;
+        world.Step(100);
+        EXPECT_NEAR(person.GetPosition().x - x, 3, 0.5f);
+    }
+
+    // Whatever the game does to things, in whatever order, from inside callbacks, too: nothing is forgotten or
+    // outlived.
+    TEST(Physics, SurvivesEverythingThatIsDoneToThings)
+    {
+        struct Meddler : Component
+        {
+            void OnContact(const Contact& contact) override { Meddle(contact.object); }
+            void OnTriggerEnter(Collider& other) override { Meddle(other.GetObject()); }
+            void Meddle(SceneObject& other)
+            {
+                if (const int dice = Random::Range(0, 12); dice == 0)
+                    GetObject().SetActive(false);
+                else if (dice == 1)
+                    GetObject().Destroy();
+                else if (dice == 2 && other.name != "floor")
+                    other.SetActive(false);
+            }
+        };
+        Random::SetSeed(5);
+        PhysicsScene world;
+        world.Floor();
+        std::vector<Ref<SceneObject>> things;
+        const auto anyone = [&]() -> SceneObject*
+        { return things.empty() ? nullptr : things[std::size_t(Random::Range(0, int(things.size())))].Get(); };
+        const auto anywhere = [] {
+            return Vector3{Random::Range(-3.0f, 3.0f), Random::Range(0.0f, 3.0f), Random::Range(-3.0f, 3.0f)};
+        };
+        for (int i = 0; i < 4000; ++i)
+        {
+            if (i % 4 == 0)
+                world.Step();
+            SceneObject* thing = anyone();
+            auto* body = thing == nullptr ? nullptr : thing->Find<Rigidbody>();
+            auto* collider = thing == nullptr ? nullptr : thing->Find<Collider>();
+            switch (thing == nullptr ? 0 : Random::Range(0, 16))
+            {
+                case 0:
+                    if (std::erase_if(things, [](const auto& each) { return !each; }); things.size() < 40)
+                    {
+                        SceneObject& made = world.Box("thing", anywhere(), Vector3::one * Random::Range(0.2f, 1.0f));
+                        made.Add<Meddler>();
+                        if (Random::Range(0, 3) > 0)
+                            made.Add<Rigidbody>();
+                        things.emplace_back(made);
+                    }
+                    break;
+                case 1:
+                    thing->Destroy();
+                    break;
+                case 2:
+                case 3:
+                    thing->SetActive(!thing->IsActiveSelf());
+                    break;
+                case 4:
+                    if (SceneObject* other = anyone(); other != nullptr && !other->IsChildOf(*thing))
+                        thing->SetParent(other);
+                    break;
+                case 5:
+                    thing->SetParent(nullptr);
+                    break;
+                case 6:
+                    thing->SetPosition(anywhere());
+                    break;
+                case 7:
+                    thing->SetLocalScale(Vector3::one * float(Random::Range(0, 3)));
+                    break;
+                case 8:
+                    thing->SetLayer(Random::Range(0, 6), true);
+                    break;
+                case 9:
+                    collider->SetEnabled(!collider->IsEnabled());
+                    break;
+                case 10:
+                    collider->SetTrigger(!collider->IsTrigger());
+                    break;
+                case 11:
+                    Physics::Raycast(anywhere(), anywhere(), 10, ObjectLayers::all, true);
+                    Physics::OverlapSphere(anywhere(), 1, ObjectLayers::all, true);
+                    break;
+                case 12:
+                    if (body == nullptr)
+                        thing->Add<Rigidbody>().SetContinuous(true);
+                    else
+                        body->Destroy();
+                    break;
+                default:
+                    if (body == nullptr)
+                        break;
+                    body->SetKinematic(Random::Range(0, 2) == 0);
+                    body->SetEnabled(Random::Range(0, 4) > 0);
+                    body->AddForce(anywhere() * 3, ForceMode::VelocityChange);
+            }
+        }
+        for (const auto& each : things)
+            if (each)
+                each->Destroy();
+        world.Step(3);
+        EXPECT_EQ(Physics::OverlapSphere({0, 1, 0}, 20, ObjectLayers::all, true).size(), 1u) << "the floor";
+        Log::TakeProblems();
     }
 }

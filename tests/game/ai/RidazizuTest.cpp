@@ -1,150 +1,162 @@
+#include "engine/navigation/NavigationSurface.h"
 #include "engine/physics/Rigidbody.h"
-#include "game/ui/level/RebornOpenData.h"
+#include "game/ai/ICharacterSkin.h"
+#include "game/core/audio/AudioEventSystem.h"
+#include "game/data/records/ApplesHolder.h"
+#include "game/devtools/TestLevel.h"
+#include "game/level/BrokenGlass.h"
+#include "game/skins/SkinsController.h"
+#include "game/ui/framework/ViewPool.h"
 #include "tests/game/ai/Hunt.h"
 
 namespace
 {
-    const Vector3 farAway{0, 3.1f, 300}; // out of sight and hearing
-
-    // He stands in the open yard and looks at the house; the player is far away.
-    struct RidazizuTest : testing::Test
+    TEST(Ridazizu, HearsByTheWayAndTheLoudness)
     {
-        RidazizuTest()
-        {
-            hunt.player->GetObject().Find<Rigidbody>()->SetKinematic(true);
-            hunt.PlacePlayer(farAway);
-            Put({2, 0, -7}, {0, 0, -7});
-        }
-        void Put(const Vector3& at, const Vector3& lookingAt)
-        {
-            him.SetPositionAndRotation(at, Quaternion::LookRotation(lookingAt - at));
-            him.SetState<RidazizuIdleWaitingState>(EnemyState::Idle, true);
-        }
-        bool Becomes(StateAiType kind, double seconds = 10)
-        {
-            return hunt.Until([&] { return hunt.Kind() == kind; }, seconds);
-        }
         Hunt hunt;
         Ridazizu& him = *hunt.ridazizu;
-    };
-
-    TEST_F(RidazizuTest, HearsByTheWayAndTheLoudness)
-    {
         struct Case
         {
             NoiseSource source;
             Vector3 at;
             bool isHeard;
         };
-        const float detect = him.DistToDetect();
         for (const Case& each :
             {Case{NoiseSource::Crouch, {3, 0, -7}, false}, {NoiseSource::Footstep, {6, 0, -7}, true},
                 {NoiseSource::Footstep, {8, 0, -7}, false}, {NoiseSource::Landing, {8, 0, -7}, true},
                 // Behind the walls: near as the crow flies, but the way is longer.
                 {NoiseSource::Landing, {-11, 0, 2.6f}, false}, {NoiseSource::StrongThrow, {-11, 0, 2.6f}, true}})
         {
-            Put({2, 0, -7}, {0, 0, -7});
+            hunt.Put({2, 0, -7}, {0, 0, -7});
             him.StartWalkToNoise(each.at, each.source);
             EXPECT_EQ(hunt.Kind() == StateAiType::WalkToDestination, each.isHeard)
-                << int(each.source) << " over " << him.CalcPathLength(each.at) << " of " << detect;
+                << int(each.source) << " over " << him.CalcPathLength(each.at) << " of " << him.DistToDetect();
             EXPECT_EQ(him.GetNoiseLocation() == each.at, each.source != NoiseSource::Crouch);
         }
     }
 
-    TEST_F(RidazizuTest, SeesChasesCatchesAndIsStunnedByTheRevival)
+    TEST(Ridazizu, SeesChasesCatchesAndIsStunnedByTheRevival)
     {
-        hunt.PlacePlayer({-4, 0, 0});
-        Put({4, 0, 0}, {8, 0, 0});
+        Hunt hunt;
+        Ridazizu& him = *hunt.ridazizu;
+        hunt.game.GetContainer().Resolve<IApplesHolder>().AddGoldenApples(1000, nullptr);
+        hunt.PlacePlayer({-2, 0, 0});
+        hunt.Put({4, 0, 0}, {8, 0, 0});
         hunt.Seconds(0.5);
         EXPECT_EQ(hunt.Kind(), StateAiType::IdleWaiting) << "not behind his back";
-        Put({4, 0, 0}, {0, 0, 0});
-        ASSERT_TRUE(Becomes(StateAiType::ChasePlayer, 0.1));
-        ASSERT_TRUE(Becomes(StateAiType::CatchPlayer));
-        EXPECT_TRUE(hunt.Get<PlayerStateHolder>().HasState(PlayerState::IsCaught));
-        const auto popup = [&]
-        { return !hunt.windows.opened.empty() && hunt.windows.opened.back().first == WindowType::PopupReborn; };
-        ASSERT_TRUE(hunt.Until(popup));
+        hunt.Put({4, 0, 0}, {0, 0, 0});
+        ASSERT_TRUE(hunt.Becomes(StateAiType::ChasePlayer, 0.1));
+        ASSERT_TRUE(hunt.Becomes(StateAiType::CatchPlayer));
+        auto& flags = hunt.Get<PlayerStateHolder>();
+        EXPECT_TRUE(flags.HasState(PlayerState::IsCaught));
+        hunt.WaitFor("Caught!");
         him.Patrol();
         EXPECT_EQ(hunt.Kind(), StateAiType::CatchPlayer) << "nothing but a stun ends it";
-        const auto data = std::any_cast<RebornOpenData>(hunt.windows.opened.back().second);
-        EXPECT_TRUE(data.Source->IsRebornAvailable());
-        data.OnTimeOutCanceledAdditional();
+        hunt.Press("Apples");
+        hunt.WaitUntilGone("Caught!");
         EXPECT_EQ(hunt.Kind(), StateAiType::Stunned);
-        EXPECT_FALSE(data.Source->IsRebornAvailable());
-        hunt.player->UnCatch();
-        hunt.PlacePlayer(farAway);
-        EXPECT_TRUE(Becomes(StateAiType::IdleWaiting, him.StunnedTime() + 1));
+        EXPECT_FALSE(flags.HasState(PlayerState::IsCaught));
+        hunt.HidePlayer();
+        EXPECT_TRUE(hunt.Becomes(StateAiType::IdleWaiting, him.StunnedTime() + 1));
         const Vector3 before = him.GetTransform().GetPosition();
         hunt.Seconds(9);
         EXPECT_GT(Distance(him.GetTransform().GetPosition(), before), 1) << "he walks again";
     }
 
-    TEST_F(RidazizuTest, AStunDuringTheCatchFreesThePlayer)
+    TEST(Ridazizu, AShutDoorHidesAndProtectsThePlayer)
     {
+        Hunt hunt;
+        const auto isOpen = [door = hunt.Find("ground/frontDoor").Find<TestDoor>()] { return door->IsOpen(); };
+        hunt.Until("the door is open", isOpen, 900);
+        hunt.Until(
+            "it shuts", [&] { return !isOpen(); }, 900);
+        hunt.Seconds(1.2);
+        hunt.PlacePlayer({-3.6f, 0, -6});
+        hunt.Put({-2, 0, -6}, {-3, 0, -6});
+        hunt.Seconds(1);
+        EXPECT_EQ(hunt.Kind(), StateAiType::IdleWaiting);
+        hunt.ridazizu->SetTarget(hunt.player);
+        hunt.Seconds(1);
+        EXPECT_EQ(hunt.Kind(), StateAiType::ChasePlayer) << "within reach, but the door is between them";
+        EXPECT_TRUE(hunt.Becomes(StateAiType::CatchPlayer)) << "until it opens";
+        EXPECT_TRUE(isOpen());
+    }
+
+    TEST(Ridazizu, AStunDuringTheCatchFreesThePlayer)
+    {
+        Hunt hunt;
         hunt.PlacePlayer({0, 0, 0});
-        Put({3, 0, 0}, {0, 0, 0});
-        ASSERT_TRUE(Becomes(StateAiType::CatchPlayer));
+        hunt.Put({3, 0, 0}, {0, 0, 0});
+        ASSERT_TRUE(hunt.Becomes(StateAiType::CatchPlayer));
         hunt.Step(3);
-        him.SetParalyzed(StunType::Hit);
+        hunt.ridazizu->SetParalyzed(StunType::Hit);
         EXPECT_EQ(hunt.Kind(), StateAiType::Stunned);
         EXPECT_FALSE(hunt.Get<PlayerStateHolder>().HasState(PlayerState::IsCaught));
     }
 
-    TEST_F(RidazizuTest, AShorterEffectNeverReplacesALongerOne)
+    TEST(Ridazizu, AShorterEffectNeverReplacesALongerOne)
     {
+        Hunt hunt;
+        Ridazizu& him = *hunt.ridazizu;
         him.SetParalyzed(StunType::Freeze); // 12 seconds
         him.SetParalyzed(StunType::Shocked); // 8
         EXPECT_EQ(him.StunType, StunType::Freeze);
         EXPECT_FALSE(him.CanBeStunned(StunType::Hit, 0));
         EXPECT_TRUE(him.CanBeStunned(StunType::Hit, 12));
-        EXPECT_TRUE(Becomes(StateAiType::IdleWaiting, 12.5));
+        EXPECT_TRUE(hunt.Becomes(StateAiType::IdleWaiting, 12.5));
         him.SetParalyzed(StunType::Shocked);
         EXPECT_EQ(him.StunType, StunType::Shocked);
         him.SetState<RidazizuIdleWaitingState>(EnemyState::Idle); // broken off
         EXPECT_TRUE(him.CanBeStunned(StunType::Hit, 1));
     }
 
-    TEST_F(RidazizuTest, AStateThatChangesInItsFirstStepLeavesTheNewOneCurrent)
+    TEST(Ridazizu, AStateThatChangesInItsFirstStepLeavesTheNewOneCurrent)
     {
+        Hunt hunt;
+        Ridazizu& him = *hunt.ridazizu;
         std::vector<StateAiType> told;
         him.OnStateChanged.Add(&him, [&told](BaseAI&, State& state) { told.push_back(state.StateType()); });
         him.SetIgnorePlayer(true);
         him.SetState<RidazizuChasePlayerState>(EnemyState::ChasePlayer, hunt.player);
         EXPECT_EQ(told, std::vector{StateAiType::IdleWaiting});
         EXPECT_EQ(him.State(), EnemyState::Idle);
-        EXPECT_TRUE(Becomes(StateAiType::Patrolling)) << "its routine runs";
+        EXPECT_TRUE(hunt.Becomes(StateAiType::Patrolling)) << "its routine runs";
     }
 
-    TEST_F(RidazizuTest, SwitchedOffInTheMidstOfAnythingHeComesBackWhole)
+    TEST(Ridazizu, SwitchedOffInTheMidstOfAnythingHeComesBackWhole)
     {
-        const auto chase = [&]
-        {
-            hunt.PlacePlayer({0, 0, 0});
-            Put({3, 0, 0}, {0, 0, 0});
-        };
+        Hunt hunt;
+        Ridazizu& him = *hunt.ridazizu;
+        auto& audio = hunt.game.GetContainer().Resolve<IAudioSystem>();
         for (const StateAiType kind : {StateAiType::ChasePlayer, StateAiType::CatchPlayer, StateAiType::Paralyzed})
         {
-            chase();
+            hunt.PlacePlayer({0, 0, 0});
+            hunt.Put({3, 0, 0}, {0, 0, 0});
             if (kind == StateAiType::Paralyzed)
                 him.SetParalyzed(StunType::Freeze);
-            ASSERT_TRUE(Becomes(kind));
+            ASSERT_TRUE(hunt.Becomes(kind));
             hunt.Step(5);
+            const auto isPursuit = [&] { return audio.CurrentThemeClip() == "event:/Themes/PursuitTheme"; };
+            EXPECT_EQ(isPursuit(), kind == StateAiType::ChasePlayer);
             him.SetActiveAi(false);
+            EXPECT_FALSE(isPursuit());
             hunt.Step(5);
             EXPECT_FALSE(hunt.Get<PlayerStateHolder>().HasState(PlayerState::IsCaught));
-            hunt.PlacePlayer(farAway);
+            hunt.HidePlayer();
             him.SetActiveAi(true);
             const Vector3 before = him.GetTransform().GetPosition();
-            EXPECT_TRUE(Becomes(StateAiType::Patrolling));
+            EXPECT_TRUE(hunt.Becomes(StateAiType::Patrolling));
             hunt.Seconds(4);
             EXPECT_GT(Distance(him.GetTransform().GetPosition(), before), 1) << int(kind);
         }
     }
 
-    TEST_F(RidazizuTest, PatrolsOverOnePointOrCrowdedOnes)
+    TEST(Ridazizu, PatrolsOverOnePointOrCrowdedOnes)
     {
-        SceneObject& point = hunt.scene->Add("point");
-        SceneObject& near = hunt.scene->Add("near");
+        Hunt hunt;
+        Ridazizu& him = *hunt.ridazizu;
+        SceneObject& point = hunt.GetScene().Add("point");
+        SceneObject& near = hunt.GetScene().Add("near");
         for (const Vector3& at : {Vector3{5, 0, -7}, Vector3{9, -1, 6.5f}}) // on land and in the pool
         {
             point.SetPosition(at);
@@ -153,7 +165,7 @@ namespace
             {
                 him.SetPatrolPoints(route);
                 him.Patrol();
-                EXPECT_TRUE(hunt.Until([&] { return Distance(him.GetTransform().GetPosition(), at) < 0.8f; }, 20));
+                EXPECT_TRUE(hunt.Within(20, [&] { return Distance(him.GetTransform().GetPosition(), at) < 0.8f; }));
                 hunt.Seconds(1);
             }
         }
@@ -163,5 +175,140 @@ namespace
         EXPECT_EQ(him.GetNextPatrolPoint(), near.GetPosition());
         him.GetNextPatrolPoint();
         EXPECT_EQ(him.GetNextPatrolPoint(), near.GetPosition()) << "back again";
+    }
+
+    TEST(Ridazizu, UsesWhatHisPatrolPointOffers)
+    {
+        Hunt hunt;
+        Ridazizu& him = *hunt.ridazizu;
+        SceneObject& saw = hunt.Find("ground/saw");
+        him.SetPatrolPoints({hunt.Find("ground/bench")});
+        for (const bool isInterrupted : {false, true})
+        {
+            him.Patrol();
+            ASSERT_TRUE(hunt.Becomes(StateAiType::Interact));
+            hunt.Step(10);
+            EXPECT_TRUE(saw.IsActive());
+            EXPECT_LT(Angle(him.GetTransform().GetForward(), Vector3::forward), 1);
+            if (isInterrupted)
+                him.SetParalyzed(StunType::Shocked);
+            else
+                EXPECT_TRUE(hunt.Becomes(StateAiType::Patrolling));
+            EXPECT_FALSE(saw.IsActive());
+        }
+    }
+
+    TEST(Ridazizu, TakesTheLiftAndGoesOnAfterAStunOnItsThreshold)
+    {
+        Hunt hunt;
+        Ridazizu& him = *hunt.ridazizu;
+        const auto goUp = [&]
+        {
+            hunt.Put({11, 0, -6}, {14, 0, -6});
+            him.WalkToDestination({19, 3, -6});
+            ASSERT_TRUE(hunt.Within(8, [&] { return him.State() == EnemyState::EnterElevator; }));
+        };
+        const auto isUp = [&] { return him.GetTransform().GetPosition().y > 2.9f && !him.IsOnPlatform(); };
+        goUp();
+        EXPECT_TRUE(hunt.Within(15, isUp));
+
+        goUp();
+        hunt.Step(3);
+        him.SetParalyzed(StunType::Hit);
+        EXPECT_EQ(hunt.Kind(), StateAiType::Stunned);
+        EXPECT_TRUE(hunt.Within(him.StunnedTime() + 15, isUp));
+
+        goUp();
+        him.SetActiveAi(false);
+        him.SetActiveAi(true);
+        hunt.Step(2);
+        EXPECT_FALSE(him.IsTraversingOffMeshLink());
+        EXPECT_TRUE(him.NavAgent().updatePosition);
+    }
+
+    TEST(Ridazizu, JumpsTheHedgeAndGoesOn)
+    {
+        Hunt hunt;
+        Ridazizu& him = *hunt.ridazizu;
+        hunt.Put({-8, 0, -0.8f}, {-8, 0, 3});
+        him.WalkToDestination({-8, 0, 6});
+        ASSERT_TRUE(hunt.Becomes(StateAiType::Jump, 3));
+        float highest = 0;
+        EXPECT_TRUE(hunt.Within(2,
+            [&]
+            {
+                highest = std::max(highest, him.GetTransform().GetPosition().y);
+                return hunt.Kind() == StateAiType::WalkToDestination;
+            }));
+        EXPECT_GT(highest, 0.6f);
+        EXPECT_TRUE(hunt.Within(4, [&] { return him.GetTransform().GetPosition().z > 4.5f; }));
+    }
+
+    TEST(Ridazizu, AWindowIsAWayOnceItIsBroken)
+    {
+        Hunt hunt;
+        Ridazizu& him = *hunt.ridazizu;
+        auto& link = *hunt.Find("ground/window").Find<NavigationLink>();
+        EXPECT_FALSE(link.IsEnabled());
+        hunt.Put({0, 0, -1}, {-5, 0, -1});
+        him.WalkToDestination({-6, 0, -4});
+        EXPECT_FALSE(link.IsEnabled());
+        hunt.Find("ground/pane").Find<BrokenGlass>()->Break();
+        EXPECT_TRUE(link.IsEnabled());
+        him.SetState<RidazizuIdleWaitingState>(EnemyState::Idle);
+        him.OnDisableMeshLinksEvent();
+        EXPECT_FALSE(link.IsEnabled());
+        hunt.Put({-6.5f, 0, -0.8f}, {-6.5f, 0, -4});
+        him.WalkToDestination({-6.5f, 0, -5});
+        EXPECT_TRUE(hunt.Becomes(StateAiType::Jump, 3));
+        EXPECT_TRUE(hunt.Within(4, [&] { return him.GetTransform().GetPosition().z < -4; }));
+    }
+
+    struct Newcomer : Object
+    {
+        Ridazizu* ridazizu = nullptr;
+        std::vector<StateAiType> told;
+    };
+    Task<> Pop(ViewPool& pool, Newcomer& newcomer)
+    {
+        newcomer.ridazizu = co_await pool.PopAsync<Ridazizu>("Ridazizu", {5, 0, -8}, {});
+    }
+
+    TEST(Ridazizu, WhatIsAskedBeforeHeHasStartedWaits)
+    {
+        Hunt hunt;
+        Newcomer newcomer;
+        Pop(hunt.Get<ViewPool>(), newcomer);
+        ASSERT_NE(newcomer.ridazizu, nullptr);
+        newcomer.ridazizu->OnStateChanged.Add(
+            &newcomer, [&](BaseAI&, State& state) { newcomer.told.push_back(state.StateType()); });
+        newcomer.ridazizu->WalkToDestination({-2, 0, 5});
+        EXPECT_EQ(newcomer.told, std::vector<StateAiType>());
+        hunt.Step(2);
+        EXPECT_EQ(newcomer.told, (std::vector{StateAiType::WalkToDestination, StateAiType::IdleWaiting}))
+            << "then he begins by standing";
+    }
+
+    TEST(Ridazizu, IsMovedFromOutsideAndDressedAnew)
+    {
+        Hunt hunt;
+        Ridazizu& him = *hunt.ridazizu;
+        him.Patrol();
+        him.Teleport({5, 0, 9}, {});
+        EXPECT_EQ(hunt.Kind(), StateAiType::Patrolling);
+        hunt.Seconds(0.5);
+        EXPECT_LT(Distance(him.GetTransform().GetPosition(), {5, 0, 9}), 0.3f);
+
+        const std::shared_ptr<Skin> skin = hunt.Get<SkinsController>().GetSelectedSkin();
+        him.SetSkin(skin);
+        him.SetSkin(skin);
+        hunt.Step(2);
+        EXPECT_EQ(him.GetObject().FindAllInChildren<ICharacterSkin>().size(), 1u);
+
+        him.SetState<RidazizuThrownState>(EnemyState::Thrown);
+        him.Rigidbody()->SetVelocity({0, 4, 2});
+        EXPECT_TRUE(hunt.Within(4, [&] { return hunt.Kind() != StateAiType::Thrown; }));
+        EXPECT_TRUE(him.Rigidbody()->IsKinematic());
+        EXPECT_GT(him.GetTransform().GetPosition().z, 9.5f);
     }
 }

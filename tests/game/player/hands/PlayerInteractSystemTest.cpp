@@ -1,9 +1,10 @@
 #include "engine/physics/Rigidbody.h"
 #include "engine/render/Camera.h"
 #include "game/inventory/ItemsReferencesMediator.h"
-#include "game/items/BackpackItem.h"
+#include "game/items/SkinBox.h"
 #include "game/level/BrokenGlass.h"
 #include "game/player/InputSystem.h"
+#include "game/player/ItemDataSaverHolder.h"
 #include "game/player/PlayerAction.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/player/hands/PlayerInteractItem.h"
@@ -139,18 +140,39 @@ namespace
     TEST(PlayerInteractSystem, HidingDuringAThrowLosesNothing)
     {
         Hands game;
-        game.Take(*game.Loose(ItemType::Pumpkin).GetWorldItem());
-        game.Step(40);
+        for (int i = 0; i < 2; ++i)
+        {
+            game.Take(*game.Loose(ItemType::Apple).GetWorldItem());
+            game.Step(40);
+        }
         const std::string uid = game.Held()->Uid;
         game.Throw(5);
         game.hands.HideItemInHands();
-        game.UntilThrown();
-        game.Step(30);
         EXPECT_EQ(game.hands.ItemInHands(), nullptr);
-        const Item* item = game.items.GetItemByUid(uid, ItemType::Pumpkin);
+        game.Step(30);
+        const Item* item = game.items.GetItemByUid(uid, ItemType::Apple);
         ASSERT_NE(item, nullptr);
         ASSERT_NE(game.mediator.FindReferenceOnScene(*item), nullptr);
         EXPECT_TRUE(game.mediator.FindReferenceOnScene(*item)->GetObject().IsActive());
+    }
+
+    TEST(PlayerInteractSystem, APlainThingReplacesWhatIsHeld)
+    {
+        Hands game;
+        game.Take(*game.Loose(ItemType::Pumpkin).GetWorldItem());
+        game.Step(40);
+        game.Take(game.Thing("vase"));
+        game.Until("the vase is held", [&] { return game.hands.ItemInHands() == &game.Find("hands/vase"); });
+        EXPECT_TRUE(game.items.IsInInventory(ItemType::Pumpkin));
+        EXPECT_EQ(game.items.GetItemByAttribute(ItemAttribute::InHands), nullptr);
+        game.Step(60);
+        game.Take(game.Thing("bottle"));
+        game.Until("the bottle is held", [&] { return game.hands.ItemInHands() == &game.Find("hands/bottle"); });
+        EXPECT_EQ(game.Find("hands/vase").GetParent(), nullptr);
+        game.Thing("vase").PlaceItemLogic(); // without asking
+        EXPECT_EQ(game.hands.ItemInHands(), &game.Find("hands/vase"));
+        EXPECT_FALSE(game.Find("hands/bottle").Find<Rigidbody>()->IsKinematic());
+        EXPECT_EQ(game.Find("hands/bottle").GetParent(), nullptr);
     }
 
     TEST(PlayerInteractSystem, TheBeltTakesSwapsAndPutsAway)
@@ -191,9 +213,24 @@ namespace
         EXPECT_LT(Distance(direction(), north), 1e-3f);
     }
 
+    TEST(WorldItem, SaversThatLivedThroughAResetWriteNothing)
+    {
+        Hands game;
+        auto& poses = game.container.Resolve<ItemDataSaverHolder>();
+        game.Find("hands/vase").Destroy();
+        EXPECT_TRUE(poses.Contains("TestSceneVase"));
+        poses.Delete(DifficultyMode::Normal);
+        game.Find("hands/box").Destroy();
+        EXPECT_TRUE(poses.GetData().empty());
+    }
+
     TEST(WorldItem, ClickingObeysWhatMayBeTaken)
     {
         Hands game;
+        WorldItem& bottle = game.Thing("bottle");
+        bottle.GetObject().Add<SkinBox>();
+        bottle.OnPointerClick({});
+        EXPECT_EQ(game.hands.ItemInHands(), nullptr) << "skin boxes are opened, not carried";
         WorldItem& vase = game.Thing("vase");
         vase.IsTakeAllowed = false;
         vase.OnPointerClick({});

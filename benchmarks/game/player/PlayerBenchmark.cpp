@@ -1,0 +1,42 @@
+#include "engine/input/Input.h"
+#include "engine/platform/Application.h"
+#include "engine/scene/Scene.h"
+#include "game/core/ZanthorProjectInstaller.h"
+
+#include <benchmark/benchmark.h>
+
+#include <filesystem>
+
+namespace
+{
+    struct Saves
+    {
+        std::filesystem::path folder = std::filesystem::temp_directory_path() / "zanthor-benchmark";
+        ~Saves() { std::filesystem::remove_all(folder); }
+    };
+
+    // A frame of the test level's garden with nobody in it, and with the player running in circles.
+    void PlayersFrame(benchmark::State& state)
+    {
+        const Saves saves;
+        ApplicationOptions options;
+        options.isHeadless = options.isScripted = true;
+        options.data = saves.folder;
+        options.scene = "TestScene";
+        Application game(options, [](Container& project) { project.Install<ZanthorProjectInstaller>(); });
+        for (int i = 0; i < 300; ++i)
+            game.Step();
+        Scene& scene = *game.GetScenes().GetActive();
+        for (const char* id : {"walker1", "walker2", "door1", "door2", "lift", "ball", "ring", "fountain"})
+            scene.FindById(id)->SetActive(false);
+        scene.FindById("player")->SetPosition({-8, 0, 7.5f});
+        const bool isThere = state.range(0) == 1;
+        scene.FindById("player")->SetActive(isThere);
+        Input::Key("W", isThere);
+        Input::Key("E", isThere);
+        for (auto _ : state)
+            game.Step();
+        Input::ReleaseAll();
+    }
+    BENCHMARK(PlayersFrame)->ArgName("player")->Arg(0)->Arg(1)->Unit(benchmark::kMicrosecond);
+}

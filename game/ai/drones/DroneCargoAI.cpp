@@ -1,0 +1,62 @@
+#include "game/ai/drones/DroneCargoAI.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/base/Random.h"
+#include "engine/render/ParticleSystem.h"
+#include "game/ai/drones/PatrolPoints.h"
+#include "game/levels/earth/EnergyCells.h"
+#include "game/player/hands/WorldItem.h"
+
+REGISTER_COMPONENT(DroneCargoAI)
+
+void DroneCargoAI::Inject(EnergyCellSpawner& energyCellSpawner, PatrolPoints& patrolPoints)
+{
+    _energyCellSpawner = &energyCellSpawner;
+    _patrolPoints = &patrolPoints;
+}
+
+void DroneCargoAI::OnPop()
+{
+    ProbeAI::OnPop();
+    navMeshAgent->avoidancePriority = Random::Range(0, 99);
+    SetPatrolPoints(_patrolPoints->patrolPoints);
+    TakeOff();
+}
+
+Task<> DroneCargoAI::TakeOff()
+{
+    _energyCellView
+        = co_await _energyCellSpawner->Spawn({energyCellRoot, energyCellRoot, additionalData.energyCellUid});
+    if (_energyCellView)
+        _energyCellView->SetAvailabilityToTakeItem(false);
+    Init();
+}
+
+bool DroneCargoAI::HasCargo() const
+{
+    return _energyCellView && energyCellRoot == _energyCellView->GetTransform().GetParent();
+}
+
+void DroneCargoAI::SetCargoAvailableToTake(bool isAvailable)
+{
+    if (HasCargo())
+        _energyCellView->SetTakeable(isAvailable);
+}
+
+void DroneCargoAI::ParalyzeDrone(StunType type)
+{
+    ProbeAI::ParalyzeDrone(type);
+    SetCargoAvailableToTake(true);
+}
+
+void DroneCargoAI::ReturnDroneToPatrollingState()
+{
+    ProbeAI::ReturnDroneToPatrollingState();
+    SetCargoAvailableToTake(false);
+}
+
+void DroneCargoAI::HandleWorldItemHit(WorldItem& item)
+{
+    if (item.GetTransform().GetParent() == nullptr || energyCellRoot != item.GetTransform().GetParent()) // not its own
+        ParalyzeDrone(StunType::Hit);
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "game/ai/drones/ProbeAI.h"
+
+class EnergyCellSpawner;
+class EnergyCellView;
+struct PatrolPoints;
+
+// Carries an energy cell through the space port. It can be taken from it while it is out of order.
+class DroneCargoAI : public ProbeAI
+{
+public:
+    void Inject(EnergyCellSpawner& energyCellSpawner, PatrolPoints& patrolPoints);
+
+    void ParalyzeDrone(StunType type) override;
+    void ReturnDroneToPatrollingState() override;
+    void HandleWorldItemHit(WorldItem& item) override;
+    void OnPop() override;
+
+private:
+    Task<> TakeOff();
+    bool HasCargo() const;
+    void SetCargoAvailableToTake(bool isAvailable);
+
+    Ref<SceneObject> energyCellRoot; // the cell hangs here
+    Ref<EnergyCellView> _energyCellView;
+    EnergyCellSpawner* _energyCellSpawner = nullptr;
+    PatrolPoints* _patrolPoints = nullptr;
+    BOOST_DESCRIBE_CLASS(DroneCargoAI, (ProbeAI), (), (), (energyCellRoot))
+};

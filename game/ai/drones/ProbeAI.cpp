@@ -1,0 +1,333 @@
+#include "game/ai/drones/ProbeAI.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/base/Random.h"
+#include "engine/physics/Physics.h"
+#include "engine/render/ParticleSystem.h"
+#include "game/ai/StateFamilies.h"
+#include "game/core/audio/AudioEventSystem.h"
+#include "game/core/helpers/EntityExtensions.h"
+#include "game/data/difficulty/DifficultyDataHolder.h"
+#include "game/levels/earth/Level2RidazizuCaller.h"
+#include "game/player/PlayerControllerNew.h"
+
+REGISTER_COMPONENT(ProbeAI)
+
+namespace
+{
+    constexpr float viewAngle = 90; // to each side of the body
+    constexpr float cruisingTurn = 160; // degrees per second
+    constexpr float levelling = 3; // parts of the way per second
+    constexpr float lookOverBody = 1.5f; // its nose points below the player's feet when he is near
+    constexpr float playerMiddle = 0.9f;
+    constexpr float alarmInterval = 2, reloadSeconds = 2;
+    constexpr float shortestHum = 25, longestHum = 60; // seconds between two
+
+    float FrameSeconds() { return float(FrameLoop::Current().GetClock().step); }
+}
+
+ProbeAI::ProbeAI() = default;
+ProbeAI::~ProbeAI() = default;
+
+void ProbeAI::Inject(IWindowHandler& windowHandler, IAudioSystem& audioSystem, ::EventAggregator& eventAggregator,
+    DifficultyDataHolder& difficultyDataHolder, PlayerControllerNew& playerController,
+    Level2RidazizuCaller* ridazizuCaller)
+{
+    _windowHandler = &windowHandler;
+    _audioSystem = &audioSystem;
+    EventAggregator = eventAggregator;
+    _difficultyDataHolder = &difficultyDataHolder;
+    _playerController = playerController;
+    _ridazizuCaller = ridazizuCaller;
+}
+
+void ProbeAI::OnWake()
+{
+    View::OnWake();
+    _standardMaterials = meshRenderer->GetSharedMaterials();
+    _settings = _difficultyDataHolder->GetCurrentDifficultySettings().flyDroneSettings;
+    timeBeforeAlarm = _settings.timeBeforeAlarm;
+    navMeshAgent->autoBraking = false;
+    particleParalize->Stop();
+    mainAnimator->SetEnabled(false);
+    currentMovePoint = Random::Range(0, int(movePoints.size()));
+    if (!podeLight.empty())
+        _defaultColor = podeLight.front()->GetMaterial()->GetColor();
+    isReady = true;
+}
+
+void ProbeAI::Init()
+{
+    SwitchToDefault();
+    StopRoutine(_flight);
+    StopRoutine(_hum);
+    _flight = StartRoutine(FollowPath());
+    _hum = StartRoutine(DroneSounds());
+}
+
+// The route.
+
+void ProbeAI::AddPatrolPoints(const std::vector<Ref<Transform>>& points)
+{
+    movePoints.insert(movePoints.end(), points.begin(), points.end());
+}
+
+void ProbeAI::SetPatrolPoints(std::vector<Ref<Transform>> points)
+{
+    movePoints = std::move(points);
+    currentMovePoint = 0;
+}
+
+Vector3 ProbeAI::CurrentMovePoint() const
+{
+    const Transform* point
+        = std::size_t(currentMovePoint) < movePoints.size() ? movePoints[std::size_t(currentMovePoint)].Get() : nullptr;
+    return point == nullptr ? GetTransform().GetPosition() : point->GetPosition();
+}
+
+Vector3 ProbeAI::GetNextMovePoint()
+{
+    const int count = int(movePoints.size());
+    if (count < 2)
+        currentMovePoint = 0;
+    else if (_patrolMode == PatrolMode::Random)
+    {
+        const int drawn = Random::Range(0, count - 1);
+        currentMovePoint = drawn == currentMovePoint ? drawn + 1 : drawn; // never the same one again
+    }
+    else if (currentMovePoint < count - 1)
+        ++currentMovePoint;
+    else if (_patrolMode == PatrolMode::Loop)
+        currentMovePoint = 0;
+    else
+    {
+        std::reverse(movePoints.begin(), movePoints.end());
+        currentMovePoint = 1;
+    }
+    return CurrentMovePoint();
+}
+
+Routine ProbeAI::FollowPath()
+{
+    co_await Until([this] { return droneState == ProbeState::Work && navMeshAgent->IsOnMesh(); });
+    for (;;)
+    {
+        if (CanSeePlayer())
+            Watch();
+        else
+            FlyOn();
+        if (isDetectPlayer && IsNearPlayer())
+        {
+            const Vector3 way = _playerController->GetTransform().GetPosition() - GetTransform().GetPosition();
+            GetTransform().SetRotation(Slerp(
+                GetTransform().GetRotation(), Quaternion::LookRotation({way.x, 0, way.z}), _rootTurn * FrameSeconds()));
+            navMeshAgent->isStopped = true;
+            co_await Until([this] { return !IsNearPlayer() || droneState == ProbeState::Paralyze; });
+            navMeshAgent->isStopped = droneState == ProbeState::Paralyze;
+        }
+        co_await NextFrame();
+    }
+}
+
+bool ProbeAI::IsNearPlayer() const
+{
+    return _playerController
+        && Distance(GetTransform().GetPosition(), _playerController->GetTransform().GetPosition()) <= _arrivalDistance;
+}
+
+// It hovers and keeps its eye on the player.
+void ProbeAI::Watch()
+{
+    isDetectPlayer = true;
+    const Vector3 player = _playerController->GetTransform().GetPosition();
+    navMeshAgent->SetDestination(player);
+    navMeshAgent->speed = 0;
+    const Vector3 way = player - (body->GetPosition() + Vector3::up * lookOverBody);
+    body->SetRotation(Slerp(
+        body->GetRotation(), Quaternion::LookRotation(way), (timing ? _alarmedTurn : _bodyTurn) * FrameSeconds()));
+    if (!timing)
+        return;
+    if (!_redSignalTurnOn)
+    {
+        StopRoutine(_alarm); // the last one may still be waiting for its next cry
+        _alarm = StartRoutine(RedSignal());
+    }
+    HardModeDetection();
+}
+
+void ProbeAI::FlyOn()
+{
+    isDetectPlayer = false;
+    navMeshAgent->angularSpeed = cruisingTurn;
+    SwitchToDefault();
+    if (Distance(GetTransform().GetPosition(), CurrentMovePoint()) <= _arrivalDistance)
+        GetNextMovePoint();
+    navMeshAgent->SetDestination(CurrentMovePoint());
+}
+
+void ProbeAI::SwitchToDefault()
+{
+    SetSignalColor(_defaultColor);
+    if (_redSignalClip != nullptr)
+        _redSignalClip->Pause();
+    navMeshAgent->speed = _settings.flySpeed;
+    _redSignalTurnOn = false;
+    timeBeforeAlarm = _settings.timeBeforeAlarm;
+    body->SetLocalRotation(Slerp(body->GetLocalRotation(), {}, levelling * FrameSeconds()));
+}
+
+// Sight and alarm.
+
+bool ProbeAI::CanSeePlayer() const
+{
+    if (droneState == ProbeState::Paralyze || _settings.isIgnorePlayer || !_playerController)
+        return false;
+    const Vector3 from = body->GetPosition(), player = _playerController->GetTransform().GetPosition();
+    if (Distance(from, player) >= _settings.distanceToDetect
+        || Angle(body->GetForward(), (player - from).Normalized()) >= viewAngle)
+        return false;
+    const RayHit hit = Physics::Raycast(from, player + Vector3::up * playerMiddle - from, _settings.distanceToDetect);
+    return hit && hit.object->Find<PlayerControllerNew>() != nullptr;
+}
+
+void ProbeAI::OnFrame()
+{
+    if (droneState == ProbeState::Paralyze)
+        return;
+    if (!CanSeePlayer())
+        timing = isDetectPlayer = false;
+    else if (timeBeforeAlarm > 0)
+        timeBeforeAlarm -= FrameSeconds();
+    else
+        timing = true;
+}
+
+Routine ProbeAI::RedSignal()
+{
+    SetSignalColor({1, 0, 0, 1});
+    if (_redSignalClip == nullptr)
+        _redSignalClip = _audioSystem->PlaySound3DAtTransform("event:/General/DroneAlarm", GetTransform());
+    else
+        _redSignalClip->UnPause();
+    _redSignalTurnOn = true;
+    while (_redSignalTurnOn)
+    {
+        Event1(GetTransform().GetPosition(), true);
+        co_await NextFrame();
+        if (_playerController)
+            _playerController->SetNoise(NoiseSource::DetectPlayer);
+        co_await Seconds(alarmInterval);
+    }
+}
+
+void ProbeAI::HardModeDetection()
+{
+    if (!_ridazizuCaller || _difficultyDataHolder->GetCurrentDifficultyMode() != DifficultyMode::Hard
+        || std::exchange(_isRidazizuSpawnedOnce, true))
+        return;
+    _ridazizuCaller->CallRidazizu();
+}
+
+Routine ProbeAI::DroneSounds()
+{
+    for (;;)
+    {
+        _audioSystem->PlaySound3DAtTransform("event:/General/Drone", GetTransform());
+        co_await Seconds(Random::Range(shortestHum, longestHum));
+    }
+}
+
+void ProbeAI::SetSignalColor(const Color& color)
+{
+    for (const Ref<Renderer>& light : podeLight)
+        light->GetMaterial()->SetColor(color);
+    if (projector)
+        projector->GetMaterial()->SetColor(color);
+}
+
+void ProbeAI::SetLightsActive(bool areActive)
+{
+    for (const Ref<Renderer>& light : podeLight)
+        light->GetObject().SetActive(areActive);
+    if (trailEffect)
+        trailEffect->SetActive(areActive);
+}
+
+// Out of order.
+
+void ProbeAI::HandleBulletHit(BulletAttribute attributes)
+{
+    if (BulletHelper::HasAttribute(attributes, BulletAttribute::Freeze))
+        ParalyzeDrone(StunType::Freeze);
+    if (BulletHelper::HasAttribute(attributes, BulletAttribute::Shock))
+        ParalyzeDrone(StunType::Shocked);
+}
+
+void ProbeAI::HandleWorldItemHit(WorldItem&) { ParalyzeDrone(StunType::Hit); }
+
+void ProbeAI::ParalyzeDrone(StunType type)
+{
+    struct Effect
+    {
+        float seconds;
+        const char* sound;
+    };
+    if (isStunned || type == StunType::None)
+        return;
+    const Effect effect = type == StunType::Freeze ? Effect{_settings.frozenTime, "event:/General/MechanicFreezeEffect"}
+        : type == StunType::Shocked ? Effect{_settings.shockedTime, "event:/General/MechanicElectroEffect"}
+                                    : Effect{_settings.stunnedTime, "event:/General/MechanicHitEffect"};
+    if (type == StunType::Freeze)
+    {
+        RendererHelper::SetFreezeShader(*meshRenderer);
+        SetLightsActive(false);
+    }
+    ShowEffect(*_windowHandler, type, effect.seconds);
+    _audioSystem->PlaySound3DAtTransform(effect.sound, GetTransform());
+    StartRoutine(Paralysis(effect.seconds));
+}
+
+Routine ProbeAI::Paralysis(float seconds)
+{
+    droneState = ProbeState::Paralyze;
+    isStunned = true;
+    navMeshAgent->speed = 0;
+    navMeshAgent->isStopped = true;
+    mainAnimator->SetEnabled(true);
+    mainAnimator->Play("DroneCrash");
+    particleParalize->Play();
+    co_await Seconds(seconds);
+    EndParalysis();
+    mainAnimator->Play("DroneReload");
+    co_await Seconds(reloadSeconds);
+    ReturnDroneToPatrollingState();
+}
+
+void ProbeAI::EndParalysis()
+{
+    meshRenderer->SetSharedMaterials(_standardMaterials);
+    SetLightsActive(true);
+    droneState = ProbeState::Work;
+    particleParalize->Stop();
+}
+
+void ProbeAI::ReturnDroneToPatrollingState()
+{
+    mainAnimator->SetEnabled(false);
+    navMeshAgent->isStopped = false;
+    navMeshAgent->speed = _settings.flySpeed;
+    isStunned = false;
+}
+
+// Its routines end here: nothing they were about to undo may stay.
+void ProbeAI::OnDisable()
+{
+    if (isStunned)
+    {
+        EndParalysis();
+        ReturnDroneToPatrollingState();
+    }
+    if (_redSignalClip != nullptr)
+        _redSignalClip->Pause();
+    _redSignalTurnOn = false;
+}

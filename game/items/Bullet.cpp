@@ -1,0 +1,48 @@
+#include "game/items/Bullet.h"
+
+#include "engine/physics/Physics.h"
+#include "engine/scene/Template.h"
+#include "game/ui/framework/ViewPool.h"
+
+BOOST_DESCRIBE_STRUCT(AlternativeImpactEffect, (), (tag, impactEffect))
+REGISTER_COMPONENT(Bullet)
+
+::Rigidbody& Bullet::Rigidbody() const { return *GetObject().Find<::Rigidbody>(); }
+
+void Bullet::OnPush()
+{
+    if (!Rigidbody().IsKinematic())
+        Rigidbody().SetVelocity({});
+    _source = nullptr;
+    LimitedLifetimeView::OnPush();
+}
+
+void Bullet::OnContact(const Contact& contact) { Touch(contact.collider); }
+
+void Bullet::Touch(Collider& collider)
+{
+    SceneObject& object = collider.GetObject();
+    if (_source == &object || std::find(ignoreTags.begin(), ignoreTags.end(), object.tag) != ignoreTags.end())
+        return;
+    auto* receiver = object.Find<IBulletDamageable>();
+    if (collider.IsTrigger()
+        && (receiver == nullptr || receiver->DamageableAttribute() != DamageableAttribute::TriggerDamage))
+        return;
+    if (receiver != nullptr)
+        receiver->HandleBulletHit(attributes);
+    Burst(object);
+}
+
+Task<> Bullet::Burst(Ref<SceneObject> hit)
+{
+    std::shared_ptr<Template> effect;
+    if (hit)
+        for (const AlternativeImpactEffect& each : alternativeImpactEffect)
+            if (effect == nullptr && each.tag == hit->tag)
+                effect = each.impactEffect;
+    if (effect == nullptr)
+        effect = impactEffect;
+    if (effect != nullptr)
+        co_await _viewPool->PopAsync<View>(effect->name, GetTransform().GetPosition(), GetTransform().GetRotation());
+    Push.Raise();
+}

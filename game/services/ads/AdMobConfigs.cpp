@@ -1,0 +1,3 @@
+#include "game/services/ads/AdMobConfigs.h"
+
+REGISTER_ASSET(AdMobConfigs, "settings/adverts")

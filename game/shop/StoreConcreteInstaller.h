@@ -1,0 +1,9 @@
+#pragma once
+
+#include "engine/container/Container.h"
+
+// What the store needs for the whole run.
+struct StoreConcreteInstaller : Object
+{
+    void Install(Container& container);
+};

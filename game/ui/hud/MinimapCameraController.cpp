@@ -1,0 +1,25 @@
+#include "game/ui/hud/MinimapCameraController.h"
+
+#include "game/player/PlayerControllerNew.h"
+
+REGISTER_COMPONENT(MinimapCameraController)
+
+void MinimapCameraController::Inject(PlayerControllerNew& playerController) { _playerController = playerController; }
+
+void MinimapCameraController::OnStart() { ActivateMini(int(_houseFloors.size()) - 1, true); }
+
+void MinimapCameraController::ActivateMini(int index, bool isOn)
+{
+    for (int i = 0; i < int(_houseFloors.size()); ++i)
+        if (const auto& floor = _houseFloors[std::size_t(i)])
+            floor->SetActive((i == index) == isOn);
+}
+
+void MinimapCameraController::OnFrame()
+{
+    if (!_playerController || !miniMapCam)
+        return;
+    const Transform& player = _playerController->GetTransform();
+    miniMapCam->SetPose(
+        player.GetPosition() + Vector3::up * yPosition, Quaternion::Euler({90, player.GetEulerAngles().y, 0}));
+}

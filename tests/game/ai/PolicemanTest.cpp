@@ -1,0 +1,127 @@
+#include "game/ai/policeman/Policeman.h"
+#include "game/ai/policeman/PolicemanStates.h"
+#include "game/ui/framework/IWindowHandler.h"
+#include "tests/game/ai/Guards.h"
+
+namespace
+{
+    const Vector3 street{-12, 0, -9}, van{-18.7f, 0, 2}, yard{0, 0, 4};
+
+    // He stands in the forbidden street and looks north; the player is far away.
+    struct PolicemanTest : testing::Test
+    {
+        PolicemanTest()
+        {
+            guards.Remove({"probe"});
+            Put(street, street + Vector3::forward);
+        }
+        void Put(const Vector3& at, const Vector3& lookingAt)
+        {
+            him.SetPositionAndRotation(at, Quaternion::LookRotation(lookingAt - at));
+            him.SetState<PolicemanIdleWaitingState>(EnemyState::Idle);
+        }
+        StateAiType Kind() const { return him.CurrentState().StateType(); }
+        bool Becomes(StateAiType kind, double seconds = 5)
+        {
+            return guards.Within(seconds, [&] { return Kind() == kind; });
+        }
+        bool IsCaught() { return guards.Get<PlayerStateHolder>().HasState(PlayerState::IsCaught); }
+        void CatchPlayer()
+        {
+            guards.PlacePlayer(street + Vector3{0, 0, 3});
+            ASSERT_TRUE(Becomes(StateAiType::CatchPlayer));
+        }
+        Guards guards;
+        Policeman& him = *guards.Get<NpcLevelSpawner>().Policeman();
+    };
+
+    TEST_F(PolicemanTest, ChasesOnlyWhomHeSeesInAForbiddenPlace)
+    {
+        guards.PlacePlayer(street - Vector3{0, 0, 4});
+        guards.Seconds(0.5);
+        EXPECT_EQ(Kind(), StateAiType::IdleWaiting) << "not behind his back";
+        guards.HidePlayer();
+        guards.Step(3);
+        guards.PlacePlayer({-12, 0, -1});
+        guards.Seconds(0.5);
+        EXPECT_EQ(Kind(), StateAiType::IdleWaiting) << "one may walk there";
+        guards.PlacePlayer(street + Vector3{0, 0, 3.5f});
+        EXPECT_TRUE(Becomes(StateAiType::ChasePlayer, 0.2));
+        guards.PlacePlayer(yard);
+        EXPECT_TRUE(Becomes(StateAiType::IdleWaiting, 0.5)) << "safe in the yard";
+        guards.Seconds(1);
+        EXPECT_EQ(Kind(), StateAiType::IdleWaiting);
+    }
+
+    TEST_F(PolicemanTest, LiesInWaitWhileThePlayerIsInTheVan)
+    {
+        Put({-14, 0, 2}, van);
+        guards.PlacePlayer({-12, 0, 8});
+        him.Chase();
+        guards.Step(3);
+        guards.PlacePlayer(van);
+        EXPECT_TRUE(Becomes(StateAiType::PolicemanVanAmbush, 0.2));
+        guards.Seconds(3);
+        EXPECT_EQ(Kind(), StateAiType::PolicemanVanAmbush) << "his own alert doesn't pull him out";
+        guards.PlacePlayer({-12, 0, 8});
+        EXPECT_TRUE(Becomes(StateAiType::ChasePlayer, 0.2));
+    }
+
+    TEST_F(PolicemanTest, AStunBeforeTheScreenFadesFreesThePlayer)
+    {
+        CatchPlayer();
+        EXPECT_TRUE(IsCaught());
+        guards.Seconds(0.2);
+        him.SetParalyzed(StunType::Hit);
+        EXPECT_EQ(Kind(), StateAiType::Stunned);
+        EXPECT_FALSE(IsCaught());
+        guards.HidePlayer();
+        him.SetIgnorePlayer(true);
+        EXPECT_TRUE(Becomes(StateAiType::IdleWaiting, him.StunnedTime() + 1));
+        const Vector3 before = him.GetTransform().GetPosition();
+        guards.Seconds(8);
+        EXPECT_GT(Distance(him.GetTransform().GetPosition(), before), 1) << "back on his beat";
+    }
+
+    TEST_F(PolicemanTest, LeavesAloneWhomSomebodyElseHasCaught)
+    {
+        guards.player->Catch();
+        guards.PlacePlayer(street + Vector3{0, 0, 3});
+        him.SetState<PolicemanChasePlayerState>(EnemyState::ChasePlayer, guards.player);
+        EXPECT_TRUE(Becomes(StateAiType::IdleWaiting));
+        guards.Seconds(1);
+        EXPECT_EQ(Kind(), StateAiType::IdleWaiting);
+        EXPECT_TRUE(IsCaught());
+        EXPECT_FALSE(guards.game.GetContainer().Resolve<IWindowHandler>().IsOpen(WindowType::ScreenBlocker));
+    }
+
+    TEST_F(PolicemanTest, WalksHisBeatOverOnePointOrCrowdedOnes)
+    {
+        SceneObject& point = guards.GetScene().Add("point");
+        SceneObject& near = guards.GetScene().Add("near");
+        point.SetPosition(street + Vector3{2, 0, 0});
+        near.SetPosition(street + Vector3{2.1f, 0, 0});
+        for (const auto& route : {std::vector<Ref<Transform>>{point}, {point, near}})
+        {
+            him.SetPatrolPoints(route);
+            him.Patrol();
+            guards.Seconds(3);
+            EXPECT_LT(Distance(him.GetTransform().GetPosition(), point.GetPosition()), 0.4f);
+        }
+    }
+
+    TEST_F(PolicemanTest, DoesSomethingSpecialWhereHisBeatSaysSo)
+    {
+        Transform& place = guards.Find("ground/lookout");
+        him.SetState<PolicemanSpecialAnimationState>(EnemyState::Patrol, AnimState::Binoculars, place);
+        const auto isThere = [&]
+        {
+            return Distance(him.GetTransform().GetPosition(), place.GetPosition()) < 0.1f
+                && Angle(him.GetTransform().GetRotation(), place.GetRotation()) < 1;
+        };
+        EXPECT_TRUE(guards.Within(15, isThere));
+        guards.Seconds(0.5);
+        EXPECT_EQ(Kind(), StateAiType::SpecialAnimation);
+        EXPECT_TRUE(Becomes(StateAiType::Patrolling, 10));
+    }
+}

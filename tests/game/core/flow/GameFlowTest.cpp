@@ -1,0 +1,154 @@
+#include "engine/audio/Audio.h"
+#include "engine/scene/RegisterComponent.h"
+#include "game/core/flow/GameProgressCtrl.h"
+#include "game/core/flow/ProcessController.h"
+#include "game/level/LockDataHolder.h"
+#include "tests/ContentFolder.h"
+#include "tests/journeys/MainRoad.h"
+
+namespace
+{
+    struct GameFlow : testing::Test
+    {
+        std::optional<Journey> journey;
+        template <class T>
+        T& Get()
+        {
+            return journey->game.GetContainer().Resolve<T>();
+        }
+        void Begin()
+        {
+            journey.emplace("StartScene");
+            journey->WaitFor("Play", 600);
+            journey->Step(60);
+        }
+        void ToTheMenu()
+        {
+            Get<SceneController>().LoadMainMenu();
+            journey->WaitFor("Tap to continue", 900);
+            TapToContinue(*journey);
+        }
+    };
+
+    TEST_F(GameFlow, ARefusedRequestWipesNothing)
+    {
+        Begin();
+        Get<GameProgressCtrl>().StartNewGame();
+        Get<GameProgressCtrl>().StartNewGame(); // pressed twice
+        Get<GameProgressCtrl>().StartGhostMode();
+        journey->WaitFor("Tap to continue", 900);
+        TapToContinue(*journey);
+        Get<LockDataHolder>().SaveLock("cellar", true);
+        ToTheMenu();
+        EXPECT_EQ(Get<LockDataHolder>().Data().elements.size(), 1u);
+        Get<GameProgressCtrl>().StartNewGame();
+        EXPECT_EQ(Get<LockDataHolder>().Data().elements.size(), 0u);
+    }
+
+    TEST_F(GameFlow, GhostRemembersTheModeBeforeIt)
+    {
+        Begin();
+        auto& difficulty = Get<DifficultyDataHolder>();
+        auto& player = Get<PlayerDataHolder>();
+        difficulty.SetDifficultyLevel(DifficultyMode::Hard);
+        Get<GameProgressCtrl>().StartNewGame();
+        journey->WaitFor("Tap to continue", 900);
+        EXPECT_EQ(player.Data().currentDifficulty, "Hard");
+        for (int i = 0; i < 2; ++i) // the second time out of Ghost itself
+        {
+            difficulty.SetDifficultyLevel(DifficultyMode::Ghost);
+            Get<GameProgressCtrl>().StartGhostMode();
+            journey->WaitUntilGone("Tap to continue");
+            journey->WaitFor("Tap to continue", 900);
+            EXPECT_EQ(player.Data().currentDifficulty, "Ghost");
+            EXPECT_EQ(player.Data().previousDifficulty, "Hard");
+        }
+    }
+
+    // The loading window mutes a level, whatever becomes of it; the player's own switch is none of its business.
+    TEST_F(GameFlow, ALevelIsSilentOnlyBehindItsLoadingWindow)
+    {
+        Begin();
+        auto& sounds = Audio::GetBus("bus:/Sounds");
+        EXPECT_FALSE(sounds.isMuted);
+        Get<GameProgressCtrl>().StartNewGame();
+        journey->WaitFor("Tap to continue", 900);
+        EXPECT_TRUE(sounds.isMuted);
+        EXPECT_TRUE(Get<SettingsHolder>().Sounds());
+        TapToContinue(*journey);
+        EXPECT_FALSE(sounds.isMuted);
+
+        Get<GameProgressCtrl>().RestartCurrentLevel();
+        journey->WaitFor("Tap to continue", 900);
+        EXPECT_TRUE(sounds.isMuted);
+        ToTheMenu(); // away under the loading window
+        EXPECT_FALSE(sounds.isMuted);
+    }
+
+    class BrokenStep : public Component, public IProcess
+    {
+    public:
+        void Inject(ProcessController& processController) { processController.AddProcess(*this); }
+        int ProcessPriority() const override { return 5; }
+        Task<> PreProcess() override { co_return; }
+        Task<> Process() override
+        {
+            co_await NextFrame();
+            throw std::runtime_error("a step broke");
+        }
+    };
+    REGISTER_COMPONENT(BrokenStep)
+
+    TEST_F(GameFlow, ABrokenLevelLeadsBackToTheMenu)
+    {
+        const ContentFolder content;
+        content.TakeGame();
+        std::ifstream file(content.path / "scenes/TestScene.json");
+        std::string text(std::istreambuf_iterator<char>(file), {});
+        const std::string start = "\"objects\": [";
+        text.insert(text.find(start) + start.size(), R"({"components": [{"BrokenStep": {}}]},)");
+        content.Write("scenes/TestScene.json", text);
+        Begin();
+        Get<GameProgressCtrl>().StartNewGame();
+        journey->WaitFor("GotIt", 900);
+        journey->Step(30); // it grows
+        journey->Press("GotIt");
+        journey->WaitUntilGone("GotIt");
+        journey->Press("This level can't be loaded. Tap to go back to the menu");
+        journey->WaitFor("Tap to continue", 900);
+        TapToContinue(*journey);
+        EXPECT_TRUE(Get<SceneController>().IsMainMenu());
+        Log::TakeProblems();
+        journey.reset();
+    }
+
+    TEST_F(GameFlow, AnUnknownLevelLeadsBackToTheMenu)
+    {
+        Begin();
+        Get<GameProgressCtrl>().ContinueLevel("Nowhere");
+        journey->WaitFor("Tap to continue", 900);
+        journey->Step(30);
+        journey->Press("GotIt"); // the player was told, too
+        journey->WaitUntilGone("GotIt");
+        TapToContinue(*journey);
+        EXPECT_TRUE(Get<SceneController>().IsMainMenu());
+        EXPECT_TRUE(journey->Sees("Play"));
+        Log::TakeProblems();
+    }
+
+    TEST_F(GameFlow, ABrokenErrorPopupAsksForNoFurtherOne)
+    {
+        const ContentFolder content;
+        content.TakeGame();
+        content.Write("templates/windows/ErrorPopup.json", R"({"components": [{"RectTransform": {}}]})");
+        journey.emplace("TestScene");
+        journey->Step(60);
+        Log::TakeProblems();
+        Log::Exception(std::make_exception_ptr(std::runtime_error("the first")));
+        journey->Step(60);
+        const std::vector<std::string> problems = Log::TakeProblems();
+        EXPECT_EQ(problems.front(), "the first");
+        EXPECT_LT(problems.size(), 4u);
+        journey.reset();
+    }
+}

@@ -1,0 +1,88 @@
+#include "game/core/helpers/EntityExtensions.h"
+#include "game/level/MultiTriggerZone.h"
+#include "game/level/TargetTriggersInteractor.h"
+#include "tests/Story.h"
+#include "tests/game/ai/Hunt.h"
+
+namespace
+{
+    struct ZoneEar : Implements<IMultiTriggerZoneEnterEvent, IMultiTriggerZoneExitEvent>
+    {
+        void OnEvent(EventTag<IMultiTriggerZoneEnterEvent>, MultiTriggerZone&, SceneObject& object) override
+        {
+            if (EntityExtensions::IsPlayer(object))
+                Tell("in");
+        }
+        void OnEvent(EventTag<IMultiTriggerZoneExitEvent>, MultiTriggerZone&, SceneObject& object) override
+        {
+            if (EntityExtensions::IsPlayer(object))
+                Tell("out");
+        }
+    };
+
+    BoxCollider& AddTrigger(SceneObject& object, const Vector3& center, const Vector3& size)
+    {
+        auto& box = object.Add<BoxCollider>();
+        box.SetTrigger(true);
+        box.SetCenter(center);
+        box.SetSize(size);
+        return box;
+    }
+
+    TEST(MultiTriggerZone, WhoeverTouchesTwoOfItsTriggersLeavesWithTheSecond)
+    {
+        Hunt hunt;
+        story.clear();
+        SceneObject& place = hunt.GetScene().Add("zone");
+        AddTrigger(place, {0, 1, -2}, {3, 2, 3});
+        AddTrigger(place, {0, 1, 0}, {3, 2, 3});
+        auto& zone = place.Add<MultiTriggerZone>();
+        ZoneEar ear;
+        hunt.Get<EventAggregator>().Subscribe<IMultiTriggerZoneEnterEvent>(&ear);
+        hunt.Get<EventAggregator>().Subscribe<IMultiTriggerZoneExitEvent>(&ear);
+        SceneObject& player = hunt.player->GetObject();
+        const auto visit = [&](const Vector3& at)
+        {
+            player.SetPosition(at);
+            hunt.Step(4);
+            return zone.Contains(player);
+        };
+        EXPECT_TRUE(visit({0, 0, -1}));
+        EXPECT_TRUE(visit({0, 0, 1}));
+        EXPECT_EQ(Story(), "in");
+        EXPECT_FALSE(visit({0, 0, 5}));
+        EXPECT_EQ(Story(), "out");
+        EXPECT_TRUE(visit({0, 0, 1}));
+        player.SetActive(false); // nobody would notice
+        EXPECT_FALSE(zone.Contains(player));
+        player.SetActive(true);
+        hunt.Step(4);
+        EXPECT_TRUE(zone.Contains(player));
+        story.clear();
+    }
+
+    TEST(TargetTriggersInteractor, KnowsTheAreaUntilItsLastTriggerIsLeft)
+    {
+        Hunt hunt;
+        SceneObject& player = hunt.player->GetObject();
+        auto& places = *player.Find<TargetTriggersInteractor>();
+        for (const float z : {0.0f, 2.0f})
+        {
+            SceneObject& yard = hunt.GetScene().Add("yard");
+            yard.tag = "Yard";
+            AddTrigger(yard, {0, 1, z}, {3, 2, 3});
+        }
+        const auto visit = [&](float z)
+        {
+            player.SetPosition({0, 0, z});
+            hunt.Step(4);
+            return places.IsInTriggerLocations();
+        };
+        EXPECT_TRUE(visit(-1));
+        EXPECT_TRUE(visit(1));
+        EXPECT_TRUE(visit(3));
+        EXPECT_TRUE(places.IsInLocation("Yard"));
+        EXPECT_FALSE(visit(7));
+        EXPECT_EQ(places.GetCurrentLocation(), Locations::None);
+    }
+}

@@ -1,0 +1,63 @@
+#include "engine/ui/Graphic.h"
+#include "game/player/PlayerControllerNew.h"
+#include "game/ui/framework/IWindowHandler.h"
+#include "tests/journeys/PlayerJourney.h"
+
+namespace
+{
+    struct Victim : PlayerJourney
+    {
+        PlayerControllerNew& player = *Journey::Find("player").Find<PlayerControllerNew>();
+        PlayerStateHolder& state = Get<PlayerStateHolder>();
+        IWindowHandler& windows = game.GetContainer().Resolve<IWindowHandler>();
+
+        bool IsStopped() { return state.HasState(PlayerState::IsControlDisabled); }
+        bool IsBlocked() { return windows.IsOpen(WindowType::ScreenBlocker); }
+    };
+
+    TEST(PlayerEffectsHelper, AShortFirstStunLeavesNothingBehind)
+    {
+        Victim game;
+        game.player.Stun(StunType::Hit, 0.005f, false);
+        EXPECT_FALSE(game.IsStopped());
+        game.Step(120);
+        EXPECT_FALSE(game.windows.IsOpenOrOpening(WindowType::ScreenBlocker));
+        EXPECT_TRUE(game.Sees("You are stunned!"));
+    }
+
+    TEST(PlayerEffectsHelper, TheLastEffectCounts)
+    {
+        Victim game;
+        EXPECT_TRUE(game.player.CanBeStunned(StunType::Hit, 1));
+        game.player.Stun(StunType::Hit, 1, false);
+        game.Step(30);
+        EXPECT_TRUE(game.IsStopped() && game.IsBlocked());
+        EXPECT_FALSE(game.player.CanBeStunned(StunType::Hit, 1));
+        game.player.Stun(StunType::Shocked, 3, false);
+        game.Step(120);
+        EXPECT_TRUE(game.IsStopped() && game.IsBlocked()) << "the first one's end isn't the second one's";
+        game.player.HandleBulletHit(BulletAttribute::Freeze);
+        game.Step(90);
+        const auto& frost = *game.Journey::Find("player/screen/frost").Find<Graphic>();
+        EXPECT_NEAR(frost.GetColor().a, 0.6f, 0.01f);
+        game.Step(180);
+        EXPECT_TRUE(game.IsStopped() && game.IsBlocked());
+        game.Step(60);
+        EXPECT_FALSE(game.IsStopped() || game.IsBlocked() || game.state.HasState(PlayerState::IsFrozen));
+        EXPECT_FALSE(frost.GetObject().IsActive());
+        EXPECT_EQ(game.Journey::Find("player/camera").GetLocalEulerAngles(), Vector3::zero);
+    }
+
+    TEST(PlayerEffectsHelper, ABulletFreesNobodyWhoIsCaught)
+    {
+        Victim game;
+        game.player.Catch();
+        game.player.HandleBulletHit(BulletAttribute::Freeze);
+        game.Step(5);
+        EXPECT_TRUE(game.state.HasState(PlayerState::IsCaught));
+        EXPECT_TRUE(game.IsStopped());
+        game.player.Catch();
+        game.player.UnCatch();
+        EXPECT_FALSE(game.IsStopped());
+    }
+}

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "tests/journeys/Journey.h"
+
+// From the menu into the level behind "New game" or "Continue", up to the tap that lets the player in.
+inline void LoadLevel(Journey& journey, const std::string& button)
+{
+    journey.WaitFor("Play", 600);
+    journey.Press("Play");
+    journey.WaitFor(button);
+    journey.Press(button);
+    journey.WaitFor("Tap to continue", 900);
+}
+inline void TapToContinue(Journey& journey)
+{
+    journey.Press("Tap to continue");
+    journey.WaitUntilGone("Tap to continue");
+}
