@@ -7,7 +7,7 @@
 
 namespace
 {
-    constexpr float hullMargin = 0.005f;
+    constexpr float hullMargin = 0.005f, thinnest = 0.01f;
     constexpr float restingSpeed = 0.2f, restingTurn = 0.5f, restingTime = 0.8f; // metres, radians, seconds
 
     std::unique_ptr<PhysicsWorld> world;
@@ -44,7 +44,7 @@ namespace
         return nullptr;
     }
 
-    btVector3 MiddleOf(const btShapeHull& hull)
+    btVector3 MiddleOf(const btShapeHull& hull, const btVector3& low, const btVector3& high)
     {
         btVector3 middle(0, 0, 0);
         btScalar allVolume = 0;
@@ -57,7 +57,9 @@ namespace
             middle += (a + b + c) / 4 * volume;
             allVolume += volume;
         }
-        return std::abs(allVolume) < 1e-9f ? hull.getVertexPointer()[0] : middle / allVolume;
+        const btVector3 size = high - low;
+        const btScalar widest = size[size.maxAxis()];
+        return std::abs(allVolume) < 1e-3f * widest * widest * widest ? (low + high) / 2 : middle / allVolume;
     }
 
     bool IsNearly(const btTransform& a, const btTransform& b)
@@ -334,15 +336,27 @@ void PhysicsWorld::MakeShape(Shape& shape, const Vector3& scale)
         const auto& vertices = mesh->_mesh->GetVertices();
         if (shape.body != nullptr && !shape.body->IsKinematic())
         {
-            btConvexHullShape all;
+            auto convex = std::make_unique<btConvexHullShape>();
+            convex->setMargin(0);
+            const auto place = [&](std::size_t i) { return vertices[indices[i]].position * scale; };
+            const Vector3 across = Cross(place(1) - place(0), place(2) - place(0)).Normalized();
+            const bool isSheet = std::all_of(vertices.begin(), vertices.end(),
+                [&](const MeshVertex& vertex)
+                { return std::abs(Dot(vertex.position * scale - place(0), across)) < thinnest; });
             for (const MeshVertex& vertex : vertices)
-                all.addPoint(To(vertex.position * scale), false);
-            all.setMargin(0);
-            btShapeHull hull(&all);
-            hull.buildHull(0);
-            auto convex = std::make_unique<btConvexHullShape>(&hull.getVertexPointer()->x(), hull.numVertices());
+                for (const float side : {-thinnest, thinnest})
+                    if (isSheet || side > 0)
+                        convex->addPoint(To(vertex.position * scale + across * (isSheet ? side : 0)), false);
+            convex->recalcLocalAabb();
+            btVector3 low, high;
+            convex->getAabb(btTransform::getIdentity(), low, high);
+            shape.middle = (low + high) / 2;
+            if (btShapeHull hull(convex.get()); hull.buildHull(0) && hull.numVertices() > 3)
+            {
+                shape.middle = MiddleOf(hull, low, high);
+                convex = std::make_unique<btConvexHullShape>(&hull.getVertexPointer()->x(), hull.numVertices());
+            }
             convex->setMargin(hullMargin);
-            shape.middle = MiddleOf(hull);
             made = std::move(convex);
         }
         else

@@ -301,6 +301,16 @@ namespace
         world.Step(200);
         EXPECT_TRUE(body.IsSleeping());
         EXPECT_NEAR(thing.GetPosition().y, 0, 0.03f);
+
+        const auto sheet = std::make_shared<Mesh>();
+        vertices[3].position = {2, 0, 2};
+        sheet->SetTriangles(vertices, {0, 2, 1, 1, 2, 3});
+        SceneObject& paper = world.scene.Add("paper");
+        paper.SetPosition({5, 0.5f, 0});
+        paper.Add<MeshCollider>().SetMesh(sheet);
+        paper.Add<Rigidbody>();
+        world.Step(200);
+        EXPECT_NEAR(paper.GetPosition().y, 0, 0.03f);
     }
 
     TEST(Physics, HeapsComeToRest)
