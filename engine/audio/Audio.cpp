@@ -225,6 +225,12 @@ void Audio::Update(double seconds)
     Mix();
 }
 
+void Audio::SetPaused(bool isPaused)
+{
+    if (device != nullptr)
+        device->SetPaused(isPaused);
+}
+
 void Audio::SetListener(const Vector3& position, const Vector3& right)
 {
     listener = position;

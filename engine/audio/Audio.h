@@ -53,6 +53,7 @@ namespace Audio
     void Start(bool isHeard);
     void End();
     void Update(double seconds); // once per frame, in unscaled time
+    void SetPaused(bool isPaused); // all of it, while the game is suspended
     void SetListener(const Vector3& position, const Vector3& right);
 
     // Unknown to the loaded banks: AudioError.

@@ -35,6 +35,7 @@ namespace
                 SDL_QuitSubSystem(SDL_INIT_AUDIO);
         }
         bool IsLost() const override { return SDL_GetAudioDeviceStatus(_device) == SDL_AUDIO_STOPPED; }
+        void SetPaused(bool isPaused) override { SDL_PauseAudioDevice(_device, isPaused ? 1 : 0); }
         bool IsOpen() const { return _device != 0; }
 
     private:

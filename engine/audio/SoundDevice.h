@@ -11,4 +11,5 @@ public:
     static std::unique_ptr<SoundDevice> Open(Mixer& mixer); // null, and a line in the log, when there is none
     virtual ~SoundDevice() = default;
     virtual bool IsLost() const = 0; // unplugged
+    virtual void SetPaused(bool isPaused) = 0;
 };

@@ -1,17 +1,18 @@
 #pragma once
 
 #include "engine/base/Log.h"
+#include "engine/base/Object.h"
 
 #include <algorithm>
 #include <vector>
 
 // Callbacks that may join and leave at any time, also while the list runs.
-// Who leaves isn't called any more; who joins is called from the next run on.
+// Who leaves or dies isn't called any more; who joins is called from the next run on.
 template <class T>
 class CallList
 {
 public:
-    void Add(T* item) { _items.push_back(item); }
+    void Add(T* item) { _items.emplace_back(item); }
 
     void Remove(T* item)
     {
@@ -28,15 +29,18 @@ public:
     void Run(Call&& call)
     {
         ++_running;
+        bool hasLeft = false;
         const std::size_t count = _items.size();
         for (std::size_t i = 0; i < count; ++i)
-            if (T* item = _items[i])
+            if (T* item = _items[i].Get())
                 Log::Guard([&] { call(*item); });
-        if (--_running == 0)
-            std::erase(_items, nullptr);
+            else
+                hasLeft = true;
+        if (--_running == 0 && hasLeft)
+            std::erase_if(_items, [](const Ref<T>& item) { return !item; });
     }
 
 private:
-    std::vector<T*> _items;
+    std::vector<Ref<T>> _items;
     int _running = 0;
 };

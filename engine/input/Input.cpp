@@ -77,7 +77,7 @@ namespace
         std::map<int, Vector2> touches; // fingers that are down
         Vector2 pointer;
         std::optional<int> touchCount;
-        bool isCursorLocked = false;
+        bool isCursorLocked = false, isDeaf = false;
         IInputTaker* taker = nullptr;
         unsigned loop = 0;
     } state;
@@ -169,10 +169,13 @@ namespace
 
 void Input::PointerDown(int finger, Vector2 position)
 {
-    state.pointers.push_back({PointerInput::Kind::Down, finger, position});
+    if (!state.isDeaf)
+        state.pointers.push_back({PointerInput::Kind::Down, finger, position});
 }
 void Input::PointerMove(int finger, Vector2 position)
 {
+    if (state.isDeaf)
+        return;
     // One move per frame and finger, with the summed way.
     const auto last = std::find_if(state.pointers.rbegin(), state.pointers.rend(),
         [&](const PointerInput& each) { return each.finger == finger; });
@@ -183,20 +186,50 @@ void Input::PointerMove(int finger, Vector2 position)
 }
 void Input::PointerUp(int finger, Vector2 position)
 {
-    state.pointers.push_back({PointerInput::Kind::Up, finger, position});
+    if (!state.isDeaf)
+        state.pointers.push_back({PointerInput::Kind::Up, finger, position});
 }
-void Input::Key(const std::string& key, bool isDown) { state.keyboard.push_back({key, true, isDown}); }
-void Input::Wheel(float steps) { state.wheelEvents += steps; }
-void Input::Text(const std::string& text) { state.keyboard.push_back({text, false, false}); }
-void Input::CursorMove(Vector2 way) { state.cursorEvents += way; }
+void Input::Key(const std::string& key, bool isDown)
+{
+    if (!state.isDeaf)
+        state.keyboard.push_back({key, true, isDown});
+}
+void Input::Wheel(float steps) { state.wheelEvents += state.isDeaf ? 0 : steps; }
+void Input::Text(const std::string& text)
+{
+    if (!state.isDeaf)
+        state.keyboard.push_back({text, false, false});
+}
+void Input::CursorMove(Vector2 way) { state.cursorEvents += state.isDeaf ? Vector2() : way; }
 
 void Input::ReleaseAll()
 {
-    for (const auto& [finger, position] : state.touches)
+    // What has come in since the last frame counts, too.
+    std::map<int, Vector2> fingers = state.touches;
+    for (const PointerInput& input : state.pointers)
+        if (input.kind == PointerInput::Kind::Down)
+            fingers[input.finger] = input.position;
+        else if (input.kind != PointerInput::Kind::Move)
+            fingers.erase(input.finger);
+    for (const auto& [finger, position] : fingers)
         state.pointers.push_back({PointerInput::Kind::Cancel, finger, position});
+
+    std::map<std::string, bool> keys;
     for (const auto& [key, held] : state.keys)
-        if (held.isHeld && key != mouseButton)
+        keys[key] = held.isHeld && key != mouseButton;
+    for (const KeyboardInput& input : state.keyboard)
+        if (input.isKey)
+            keys[input.text] = input.isDown;
+    for (const auto& [key, isHeld] : keys)
+        if (isHeld)
             Key(key, false);
+}
+
+void Input::SetDeaf(bool isDeaf)
+{
+    if (isDeaf)
+        ReleaseAll();
+    state.isDeaf = isDeaf;
 }
 
 void Input::SetTaker(IInputTaker* taker) { state.taker = taker; }

@@ -18,6 +18,7 @@ namespace Input
     void Text(const std::string& text);
     void CursorMove(Vector2 way); // of the locked cursor
     void ReleaseAll(); // fingers and keys: the window has lost the focus
+    void SetDeaf(bool isDeaf); // while the game is suspended nothing is meant for it
 
     // ---- keys: what the user interface left
     bool IsKeyHeld(const std::string& key);

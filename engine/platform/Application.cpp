@@ -125,7 +125,11 @@ void Application::UpdateSound(double seconds)
 void Application::Run()
 {
     using Time = std::chrono::steady_clock;
-    const auto interrupt = [](int) { isInterrupted = 1; };
+    const auto interrupt = [](int number)
+    {
+        isInterrupted = 1;
+        std::signal(number, SIG_DFL); // the second time it ends even a game that hangs
+    };
     const auto previousInterrupt = std::signal(SIGINT, interrupt);
     const auto previousTerminate = std::signal(SIGTERM, interrupt);
     isInterrupted = 0;
@@ -155,6 +159,8 @@ void Application::SetPaused(bool isPaused)
     if (std::exchange(_isPaused, isPaused) == isPaused || _isEnded)
         return;
     _suspended = 0;
+    Input::SetDeaf(isPaused);
+    Audio::SetPaused(isPaused);
     Log::Guard([&] { paused.Raise(isPaused); });
     _scenes->ForEach([&](Component& component) { component.OnApplicationPause(isPaused); });
 }
@@ -164,7 +170,7 @@ void Application::SetFocused(bool isFocused)
     if (std::exchange(_isFocused, isFocused) == isFocused || _isEnded)
         return;
     if (!isFocused)
-        Input::Reset(); // what is held now is released somewhere else
+        Input::ReleaseAll(); // what is held now is released somewhere else
     Log::Guard([&] { focused.Raise(isFocused); });
     _scenes->ForEach([&](Component& component) { component.OnApplicationFocus(isFocused); });
 }

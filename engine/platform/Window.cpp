@@ -173,7 +173,6 @@ namespace
             case SDL_WINDOWEVENT_FOCUS_GAINED:
                 return focused.Raise(true);
             case SDL_WINDOWEVENT_FOCUS_LOST:
-                Input::ReleaseAll();
                 return focused.Raise(false);
             case SDL_WINDOWEVENT_MINIMIZED:
                 _isMinimized = true;

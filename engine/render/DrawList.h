@@ -53,7 +53,7 @@ public:
     DrawList list;
     bool isVisible = true;
     Space space = Space::Overlay;
-    int order = 0; // lower ones first, equal ones as they were made
+    int order = 0, place = 0; // lower ones first, among equal orders by place, then as they were made
     Ref<Camera> camera; // Camera: null means the main camera
     float distance = 0; // Camera: metres; 0: nothing hides it
     Matrix4 toWorld; // World: from the list's pixels

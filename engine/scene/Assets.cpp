@@ -127,8 +127,16 @@ std::shared_ptr<Asset> Assets::LoadAsset(const TypeId& type, const std::string& 
         Log::Error("no " + kind.folder + "/" + address);
         return nullptr;
     }
+    static std::vector<std::filesystem::path> underway;
+    if (std::find(underway.begin(), underway.end(), file->second) != underway.end())
+    {
+        Log::Error(kind.folder + "/" + address + " needs itself");
+        return nullptr;
+    }
+    underway.push_back(file->second);
     JsonReading reading;
     auto asset = Read(kind, address, file->second, reading);
+    underway.pop_back();
     for (const std::string& problem : reading.problems)
         Log::Error(problem);
     shelf.loaded[address] = asset; // the shelf may have grown meanwhile

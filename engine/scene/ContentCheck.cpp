@@ -43,6 +43,43 @@ bool ContentCheck::Add(std::string path, Checker checker)
     return true;
 }
 
+std::vector<std::string> ContentCheck::ListFiles()
+{
+    std::vector<std::string> files;
+    for (const auto& file : std::filesystem::recursive_directory_iterator(Assets::GetRoot()))
+        if (file.path().extension() == ".json")
+            files.push_back(file.path().lexically_relative(Assets::GetRoot()));
+    std::sort(files.begin(), files.end());
+    return files;
+}
+
+std::vector<std::string> ContentCheck::Check(const std::string& file, const std::string& text)
+{
+    JsonReading reading;
+    reading.source = file + ": ";
+    reading.isStrict = true;
+    bool isKnown = false;
+    Records::ReadText(text, reading,
+        [&](const JsonIn& in)
+        {
+            for (const Assets::Kind& kind : Assets::Kinds())
+                if (file.starts_with(kind.folder + "/"))
+                {
+                    isKnown = true;
+                    kind.load(in);
+                }
+            for (const Entry& entry : Entries())
+                if (Covers(entry.path, file))
+                {
+                    isKnown = true;
+                    entry.check(in);
+                }
+            if (!isKnown)
+                in.Report("is read by nobody");
+        });
+    return reading.problems;
+}
+
 std::vector<std::string> ContentCheck::Run()
 {
     std::vector<std::string> problems;
@@ -54,36 +91,9 @@ std::vector<std::string> ContentCheck::Run()
     };
     FrameLoop loop;
     Log::TakeProblems();
-    std::vector<std::string> files;
-    for (const auto& file : std::filesystem::recursive_directory_iterator(Assets::GetRoot()))
-        if (file.path().extension() == ".json")
-            files.push_back(file.path().lexically_relative(Assets::GetRoot()));
-    std::sort(files.begin(), files.end());
-    for (const std::string& file : files)
+    for (const std::string& file : ListFiles())
     {
-        JsonReading reading;
-        reading.source = file + ": ";
-        reading.isStrict = true;
-        bool isKnown = false;
-        Records::ReadText(Files::Read(Assets::GetRoot() / file).text, reading,
-            [&](const JsonIn& in)
-            {
-                for (const Assets::Kind& kind : Assets::Kinds())
-                    if (file.starts_with(kind.folder + "/"))
-                    {
-                        isKnown = true;
-                        kind.load(in);
-                    }
-                for (const Entry& entry : Entries())
-                    if (Covers(entry.path, file))
-                    {
-                        isKnown = true;
-                        entry.check(in);
-                    }
-                if (!isKnown)
-                    in.Report("is read by nobody");
-            });
-        add(reading.problems);
+        add(Check(file, Files::Read(Assets::GetRoot() / file).text));
         add(Log::TakeProblems());
     }
     return problems;

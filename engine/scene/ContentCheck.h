@@ -21,6 +21,8 @@ namespace ContentCheck
     }
 
     std::vector<std::string> Run(); // "scenes/Yard.json: .objects[3].layer knows no layer "Wter""
+    std::vector<std::string> ListFiles(); // "scenes/Yard.json"
+    std::vector<std::string> Check(const std::string& file, const std::string& text); // as if the file held this text
 }
 
 // Beside the code that reads a single record: REGISTER_RECORD("layers.json", LayerTable)

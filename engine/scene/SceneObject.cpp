@@ -126,13 +126,18 @@ void SceneObject::MoveTo(Scene& scene)
     if (&scene == _scene || _isEnding)
         return;
     SetParent(nullptr);
-    const std::vector<Component*> components = Components();
-    for (Component* component : components)
-        component->Enlist(false);
     auto& from = _scene->_roots;
     const auto found = std::find_if(from.begin(), from.end(), [&](const auto& each) { return each.get() == this; });
     scene._roots.push_back(std::move(*found));
     from.erase(found);
+    Enter(scene);
+}
+
+void SceneObject::Enter(Scene& scene)
+{
+    const std::vector<Component*> components = Components();
+    for (Component* component : components)
+        component->Enlist(false);
     const auto rename = [&](const auto& self, SceneObject& object) -> void
     {
         object._scene = &scene;
@@ -169,6 +174,8 @@ void Transform::SetParent(Transform* parent, bool keepWorldPose)
     auto owned = std::move(*found);
     from.erase(found);
     _parent = target;
+    if (target != nullptr && target->_scene != self._scene)
+        self.Enter(*target->_scene);
     self.Siblings().push_back(std::move(owned));
     Invalidate();
     if (keepWorldPose)

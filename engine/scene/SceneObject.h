@@ -80,7 +80,8 @@ public:
     void Destroy();
     void Destroy(double seconds);
     bool IsEnding() const { return _isEnding; }
-    void MoveTo(Scene& scene); // becomes a root there; nothing is injected anew, nobody notices
+    // Becomes a root there; nothing is injected anew, nobody notices. A parent in another scene takes it there, too.
+    void MoveTo(Scene& scene);
 
     std::string name;
     std::string tag;
@@ -94,8 +95,7 @@ private:
     template <class T>
     static T* As(Component& component)
     {
-        T* found = component.IsGone() ? nullptr : dynamic_cast<T*>(&component);
-        return found;
+        return component.IsGone() ? nullptr : dynamic_cast<T*>(&component);
     }
     // In hierarchy order, until the visitor answers false.
     bool Visit(bool alsoInactive, const std::function<bool(Component&)>& visitor) const;
@@ -104,6 +104,7 @@ private:
     void Collect(std::vector<Component*>& components) const;
     std::vector<Component*> Components() const;
     void Disappear();
+    void Enter(Scene& scene);
     std::vector<std::unique_ptr<SceneObject>>& Siblings() const;
     Task<> DestroyLater(double seconds);
 

@@ -69,9 +69,12 @@ SceneObject& SceneReader::ReadObject(const JsonIn& in, SceneObject* parent)
 
 void SceneReader::FillFromTemplate(SceneObject& object, const JsonIn& in, const std::string& address)
 {
+    if (std::find(_underway.begin(), _underway.end(), address) != _underway.end())
+        return in.Report("puts \"" + address + "\" into itself");
     const auto source = Assets::Load<Template>(address);
     if (source == nullptr)
         return in.Report("finds no template \"" + address + "\"");
+    _underway.push_back(address);
     const JsonIn root = _documents.emplace_back(source->GetDocument()).Root(_reading);
     std::string base;
     if (const auto member = root.Member("template"); member && Records::Read(*member, base))
@@ -80,6 +83,7 @@ void SceneReader::FillFromTemplate(SceneObject& object, const JsonIn& in, const 
     if (std::string id; root.Member("id") && Records::Read(*root.Member("id"), id)) // its parts may refer to it
         _scope->objects.emplace(id, &object);
     Fill(object, root, !base.empty());
+    _underway.pop_back();
 }
 
 void SceneReader::Fill(SceneObject& object, const JsonIn& in, bool isOverlay)

@@ -56,6 +56,7 @@ private:
     Scope* _scope;
     std::vector<Pending> _pending;
     std::vector<JsonDocument> _documents; // of templates in use
+    std::vector<std::string> _underway; // templates that are being read, from the outermost in
 };
 
 template <class T>

@@ -20,6 +20,29 @@ namespace
     constexpr float faintest = 0.002f; // less alpha isn't painted
     constexpr float worldSharpness = 2; // letters in the scene are looked at closely
 
+    // In the order of the hierarchy, parents first.
+    bool StandsBefore(const SceneObject& first, const SceneObject& second)
+    {
+        const auto depth = [](const SceneObject* object)
+        {
+            int depth = 0;
+            for (; object->GetParent() != nullptr; object = object->GetParent())
+                ++depth;
+            return depth;
+        };
+        const SceneObject *a = &first, *b = &second;
+        const int below = depth(a) - depth(b);
+        for (int i = below; i > 0; --i)
+            a = a->GetParent();
+        for (int i = below; i < 0; ++i)
+            b = b->GetParent();
+        if (a == b)
+            return below < 0;
+        for (; a->GetParent() != b->GetParent(); b = b->GetParent())
+            a = a->GetParent();
+        return a->GetSiblingIndex() < b->GetSiblingIndex();
+    }
+
     Vector2 ScreenSize() { return {float(Screen::GetWidth()), float(Screen::GetHeight())}; }
 }
 
@@ -28,10 +51,18 @@ Canvas::~Canvas() = default;
 
 const std::vector<Canvas*>& Canvas::All()
 {
-    const auto isBelow = [](const Canvas* a, const Canvas* b) { return a->GetSortingOrder() < b->GetSortingOrder(); };
-    if (!std::is_sorted(canvases.begin(), canvases.end(), isBelow))
-        std::stable_sort(canvases.begin(), canvases.end(), isBelow);
+    if (!std::is_sorted(canvases.begin(), canvases.end(), &IsBelow))
+        std::stable_sort(canvases.begin(), canvases.end(), &IsBelow);
     return canvases;
+}
+
+bool Canvas::IsBelow(const Canvas* a, const Canvas* b)
+{
+    if (a->GetSortingOrder() != b->GetSortingOrder())
+        return a->GetSortingOrder() < b->GetSortingOrder();
+    if (&a->GetRoot() != &b->GetRoot())
+        return a->GetRoot()._opened < b->GetRoot()._opened;
+    return a != b && StandsBefore(a->GetObject(), b->GetObject());
 }
 
 void Canvas::OnEnable()
@@ -45,6 +76,8 @@ void Canvas::OnEnable()
         FrameLoop::Current().At(Phase::Canvases).Add(&listener, [] { UpdateAll(); });
     }
     canvases.push_back(this);
+    static unsigned lastOpened = 0;
+    _opened = ++lastOpened;
     for (Canvas* each : canvases)
         each->_root = nullptr;
     for (const RectTransform* rect : GetObject().FindAllInChildren<RectTransform>(true))
@@ -182,11 +215,13 @@ void Canvas::UpdateAll()
             canvas->MarkLayoutChanged();
     for (Canvas* canvas : canvases)
         canvas->LayOutNow();
-    for (Canvas* canvas : canvases)
+    int place = 0;
+    for (Canvas* canvas : All())
     {
         if (!canvas->_isPainted)
             canvas->Paint();
         canvas->_layer->order = canvas->GetSortingOrder();
+        canvas->_layer->place = ++place;
     }
 }
 
@@ -288,11 +323,26 @@ bool Canvas::VisitHits(
         || visitor(*rect);
 }
 
+// What lies above an inner canvas lets fingers through to it, or not.
+bool Canvas::IsInReach(Vector2 screen) const
+{
+    for (const SceneObject* above = GetObject().GetParent(); !IsRoot() && above != nullptr; above = above->GetParent())
+        if (const RectTransform* rect = RectTransform::Of(*above))
+        {
+            const auto& parts = rect->GetParts();
+            if ((parts.group != nullptr && !parts.group->BlocksRaycasts())
+                || (parts.mask != nullptr && !_overridesSorting && !rect->Contains(screen)))
+                return false;
+        }
+    return true;
+}
+
 RectTransform* Canvas::Hit(Vector2 screen)
 {
     LayOutNow();
     RectTransform* hit = nullptr;
-    VisitHits(GetObject(), screen, [&](RectTransform& rect) { return hit = &rect, false; });
+    if (IsInReach(screen))
+        VisitHits(GetObject(), screen, [&](RectTransform& rect) { return hit = &rect, false; });
     return hit;
 }
 
@@ -300,7 +350,8 @@ std::vector<RectTransform*> Canvas::HitAll(Vector2 screen)
 {
     LayOutNow();
     std::vector<RectTransform*> hits;
-    VisitHits(GetObject(), screen, [&](RectTransform& rect) { return hits.push_back(&rect), true; });
+    if (IsInReach(screen))
+        VisitHits(GetObject(), screen, [&](RectTransform& rect) { return hits.push_back(&rect), true; });
     return hits;
 }
 

@@ -65,6 +65,8 @@ private:
     void Paint();
     void PaintElement(const SceneObject& object, Painter painter);
     bool HaveTransformsChanged() const;
+    static bool IsBelow(const Canvas* a, const Canvas* b);
+    bool IsInReach(Vector2 screen) const;
     bool VisitHits(const SceneObject& object, Vector2 screen, const std::function<bool(RectTransform&)>& visitor) const;
 
     int _sortingOrder = 0;
@@ -80,6 +82,7 @@ private:
     mutable Ref<Canvas> _root;
     float _scaleFactor = 1;
     Vector2 _screen;
+    unsigned _opened = 0; // the how manyeth that was switched on: of equal orders the last one lies above
     bool _isLaidOut = false, _isPainted = false;
     std::vector<std::pair<Ref<const SceneObject>, unsigned>> _seen; // what was painted, and how it stood then
     std::unique_ptr<DrawLayer> _layer;

@@ -142,7 +142,12 @@ bool Pointers::TakePointer(const PointerInput& input)
 
 void Pointers::Begin(const PointerInput& input)
 {
-    _presses.erase(input.finger);
+    if (const auto before = _presses.find(input.finger); before != _presses.end()) // its end was never told
+    {
+        const Press lost = before->second;
+        _presses.erase(before);
+        End(lost, true);
+    }
     Press press;
     press.event = {input.finger, input.position, input.position, {}};
     SceneObject* object = Touch(input.position);

@@ -1,8 +1,10 @@
 // Everything that comes from outside the game's own code, fed with anything: save files, the registry, preferences,
-// configuration texts. The fuzz program calls it with what it makes up (tools/fuzz.sh), the tests with damaged samples.
+// configuration texts, content. The fuzz program calls it with what it makes up (tools/fuzz.sh), the tests with damaged
+// samples.
 
 #include "tests/fuzz/OutsideData.h"
 #include "engine/platform/Preferences.h"
+#include "engine/scene/ContentCheck.h"
 #include "game/data/configuration/ConfigHolder.h"
 #include "game/data/migration/DataMigrations.h"
 #include "game/data/records/CommonDataHolder.h"
@@ -81,6 +83,15 @@ void ReadPreferences(const std::string& text)
     Require(Preferences::GetText("b") == "c", "preferences are lost");
 }
 
+void ReadContent(const std::string& data)
+{
+    if (data.empty())
+        return;
+    static const std::vector<std::string> files = ListContentKinds();
+    FrameLoop loop;
+    ContentCheck::Check(files[static_cast<unsigned char>(data[0]) % files.size()], data.substr(1));
+}
+
 // A whole start with one text as the registry, as a slot and as a damaged file, and a second one after it.
 void Start(const std::string& text)
 {
@@ -114,6 +125,16 @@ void Start(const std::string& text)
 }
 }
 
+std::vector<std::string> ListContentKinds()
+{
+    const auto kindOf = [](const std::string& file) { return file.substr(0, file.find('/')); };
+    std::vector<std::string> files;
+    for (const std::string& file : ContentCheck::ListFiles())
+        if (files.empty() || kindOf(file) != kindOf(files.back()))
+            files.push_back(file);
+    return files;
+}
+
 void ReadOutsideData(const std::string& data)
 {
     if (data.empty())
@@ -128,8 +149,10 @@ void ReadOutsideData(const std::string& data)
         Start(text);
     else if (kind == 1)
         ReadPreferences(text);
-    else
+    else if (kind == 2)
         ReadFile(text);
+    else
+        ReadContent(text);
 }
 
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size)

@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
+#include "engine/platform/Files.h"
 #include "engine/scene/Assets.h"
 #include "game/data/storage/RegistryHolder.h"
 
@@ -38,6 +39,38 @@ namespace
             Assets::LoadText("RemoteConfigs/QuestsConfigs"), Assets::LoadText("RemoteConfigs/DifficultySettingsHard")};
         for (int i = 0; i < 1000; ++i)
             ReadOutsideData(char(Random::Range(0, 256)) + Damage(samples[std::size_t(i) % std::size(samples)]));
+        Log::TakeProblems();
+    }
+
+    // Other values in the same places: it stays JSON, but says something else.
+    std::string DamageValues(std::string text)
+    {
+        static const char* const values[]
+            = {"0", "-1", "1", "0.5", "-7", "99999999", "1e30", "null", "true", "\"\"", "\"x\"", "[]", "{}"};
+        for (int i = Random::Range(1, 4); i > 0; --i)
+        {
+            const std::size_t place = text.find_first_of(":[,", std::size_t(Random::Range(0, int(text.size()))));
+            const std::size_t from = text.find_first_of("0123456789-\"", place);
+            if (from >= text.size())
+                continue;
+            const std::size_t end
+                = text[from] == '"' ? text.find('"', from + 1) + 1 : text.find_first_not_of("0123456789-.e", from);
+            if (end != 0 && text[std::min(end, text.size() - 1)] != ':')
+                text.replace(from, end - from, values[Random::Range(0, int(std::size(values)))]);
+        }
+        return text;
+    }
+
+    TEST(OutsideData, DamagedContentIsReported)
+    {
+        Random::SetSeed(8);
+        const std::vector<std::string> kinds = ListContentKinds();
+        for (std::size_t kind = 0; kind < kinds.size(); ++kind)
+        {
+            const std::string text = Files::Read(Assets::GetRoot() / kinds[kind]).text;
+            for (int i = 0; i < 30; ++i)
+                ReadOutsideData(std::string{3, char(kind)} + (i % 3 == 0 ? Damage(text) : DamageValues(text)));
+        }
         Log::TakeProblems();
     }
 

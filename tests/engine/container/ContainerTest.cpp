@@ -128,6 +128,11 @@ namespace
         for (int i = 0; i < 3; ++i, Tell("|"))
             container.Tick();
         Check("join and leave from inside a tick", Story(), "first | second | |");
+        auto dying = std::make_unique<Relay>();
+        container.ticks.Add(dying.get());
+        dying.reset();
+        container.Tick();
+        Check("dying is leaving", Story(), "");
     }
 
     struct Rooster;

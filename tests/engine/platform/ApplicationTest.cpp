@@ -1,4 +1,5 @@
 #include "engine/platform/Application.h"
+#include "engine/input/Input.h"
 #include "engine/platform/AdvertPlatform.h"
 #include "tests/Story.h"
 
@@ -78,6 +79,23 @@ namespace
         game.Step(0.2);
         game.Step();
         EXPECT_EQ(Story(), "closed");
+        Log::TakeProblems();
+    }
+
+    TEST(Application, WhatIsHeldEndsWithThePauseAndWhatIsTappedInItIsntMeantForTheGame)
+    {
+        Application game(Headless());
+        Input::Key("W", true);
+        game.Step();
+        game.Suspend(1);
+        Input::Key("Space", true);
+        Input::PointerDown(0, {5, 5});
+        game.Step(1.1);
+        game.Step();
+        EXPECT_FALSE(Input::IsKeyHeld("W") || Input::IsKeyHeld("Space") || Input::GetTouchCount() > 0);
+        Input::Key("W", true);
+        game.Step();
+        EXPECT_TRUE(Input::IsKeyHeld("W"));
         Log::TakeProblems();
     }
 

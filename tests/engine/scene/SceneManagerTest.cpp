@@ -135,6 +135,28 @@ namespace
         Story();
     }
 
+    struct Walker : Component
+    {
+        void OnFrame() override { Tell("walk"); }
+    };
+    TEST_F(SceneLoading, AParentInAnotherSceneTakesItsChildrenThere)
+    {
+        Open("Yard");
+        SceneObject& hand = scenes.GetActive()->Add("hand");
+        scenes.Keep(hand);
+        SceneObject& thing = scenes.GetActive()->Add("thing");
+        thing.AddChild("part").Add<Walker>();
+        thing.SetParent(&hand);
+        Open("House");
+        Story();
+        loop.Step(0.02);
+        EXPECT_EQ(Story(), "walk");
+        thing.SetParent(nullptr);
+        scenes.GetActive()->Add("floor").AddChild("place").SetParent(&thing);
+        loop.Step(0.02);
+        EXPECT_EQ(Story(), "walk");
+    }
+
     TEST_F(SceneLoading, ASceneMayAskForTheNextOneWhileItOpens)
     {
         bool isAsked = false;

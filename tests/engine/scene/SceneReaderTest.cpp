@@ -88,6 +88,17 @@ namespace
         EXPECT_EQ(Story(), "wake:BigGate:2");
     }
 
+    TEST(SceneReader, NothingContainsItself)
+    {
+        const ContentFolder content;
+        content.Write("templates/Box.json", R"({"children": [{"template": "Lid"}]})");
+        content.Write("templates/Lid.json", R"({"template": "Box"})");
+        FrameLoop loop;
+        Scene scene(nullptr);
+        const auto problems = ReadScene(scene, R"([{"template": "Box"}])");
+        EXPECT_EQ(problems, std::vector<std::string>{".template puts \"Box\" into itself"});
+    }
+
     TEST(SceneReader, ProblemsNameTheirPlace)
     {
         const ContentFolder content;

@@ -107,6 +107,40 @@ namespace
         EXPECT_EQ(Story(), "down up");
     }
 
+    TEST(Pointers, InnerCanvasesStayBelowTheNextWindowAndBehindTheirGroup)
+    {
+        ButtonScene ui;
+        SceneObject& inner = ui.Add(ui.canvas, "inner", {}, {200, 200});
+        inner.Add<Canvas>();
+        inner.Add<Image>();
+        SceneObject& window = ui.scene.Add("window");
+        window.Add<Canvas>();
+        SceneObject& cover = ui.Add(window, "cover", {}, {100, 100});
+        cover.Add<Image>();
+        inner.SetActive(false);
+        inner.SetActive(true);
+        EXPECT_EQ(Pointers::Hit({640, 360}), RectTransform::Of(cover));
+        window.Destroy();
+        EXPECT_EQ(Pointers::Hit({640, 360}), RectTransform::Of(inner));
+        ui.canvas.Add<CanvasGroup>().SetBlocksRaycasts(false);
+        EXPECT_EQ(Pointers::Hit({640, 360}), nullptr);
+    }
+
+    TEST(Pointers, LosingTheFocusLetsEverythingGo)
+    {
+        ButtonScene ui;
+        ui.Press({640, 360});
+        Input::PointerDown(1, {600, 360}); // not even seen yet
+        Input::ReleaseAll();
+        ui.Step();
+        EXPECT_EQ(Story(), "pressed pressed released");
+        EXPECT_EQ(Input::GetTouchCount(), 0);
+        ui.Press({640, 360});
+        Input::Reset();
+        ui.Press({640, 360});
+        EXPECT_EQ(Story(), "pressed released pressed") << "a press that was never ended";
+    }
+
     TEST(Pointers, OneDragPerFrameAndFinger)
     {
         UiScene ui;
