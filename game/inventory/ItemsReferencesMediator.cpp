@@ -255,7 +255,8 @@ Task<> ItemsReferencesMediator::DropIntoWorld(Ref<BackpackItem> object)
     dropped.SetActive(true);
     object->SetKinematic(false);
     object->EnableColliders();
-    PlayerInteractItem::KeepBeforeWalls(dropped, player.GetPosition() + Vector3::up * dropHeight);
+    if (PlayerInteractItem::KeepBeforeWalls(dropped, player.GetPosition() + Vector3::up * dropHeight))
+        dropped.SetPosition(dropped.GetPosition() - Vector3::up * (dropHeight / 2)); // not onto his head
     dropped.SetLayer(Layers::Default(), true);
     co_await RealSeconds(0.3);
     _isDroppingItem = false;

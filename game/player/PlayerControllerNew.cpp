@@ -51,6 +51,7 @@ void PlayerControllerNew::Inject(::PlayerStateHolder& playerStateHolder, IWindow
     _playerInteractItem = &playerInteractItem;
     _eventAggregator = &eventAggregator;
     referencesMediator.Initialize(*this, interactSystem);
+    sceneController.GameLoadingEvent.Add(this, &PlayerControllerNew::LeaveLevel);
     _minimapCameraController = GetScene().Find<MinimapCameraController>(true);
     View().SetSensitivity(settingsHolder.ClampedSensitivity());
     settingsHolder.OnSensitivityChange.Add(
@@ -114,6 +115,13 @@ void PlayerControllerNew::OnDisable()
     _timeManager->OnGamePause.Remove(this, &PlayerControllerNew::HandleGamePause);
     _interactSystem->Disable();
     StopAllEffects();
+}
+
+// What he carries along but can't keep will be found where he stood, not behind the wall it reaches into.
+void PlayerControllerNew::LeaveLevel()
+{
+    if (!_interactSystem->InventoryItemInHands())
+        _interactSystem->ThrowItemNoAnim();
 }
 
 void PlayerControllerNew::OnDestroy() { _playerInteractItem->ClearInHandsAttribute(); }

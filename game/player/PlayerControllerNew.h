@@ -111,6 +111,7 @@ private:
     void SetKinematic(bool isKinematic);
     void StunPlayer(StunType type, float time);
     void HandleGamePause();
+    void LeaveLevel();
 
     ::PlayerStateHolder* _playerStateHolder = nullptr;
     IWindowHandler* _windowHandler = nullptr;

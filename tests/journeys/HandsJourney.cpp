@@ -1,4 +1,5 @@
 #include "engine/physics/Rigidbody.h"
+#include "game/core/flow/GameProgressCtrl.h"
 #include "game/data/records/ApplesHolder.h"
 #include "game/inventory/ItemsReferencesMediator.h"
 #include "game/level/BrokenGlass.h"
@@ -63,6 +64,22 @@ namespace
         journey.WaitFor("Throw", 600);
         EXPECT_LT(Distance(journey.Find("hands/box").GetPosition(), landed), 0.1f);
         EXPECT_FALSE(journey.Find("hands/pane").Find<BrokenGlass>()->isBroken);
+    }
+
+    TEST(Hands, WhatHeCarriesWhenTheLevelStartsAgainLiesWhereHeStood)
+    {
+        HandsJourney journey;
+        journey.Take(journey.Find("hands/box"));
+        const float wall = journey.Find("hands/pane").GetPosition().z;
+        journey.Find("player").SetPosition({-10.2f, 0, wall - 0.42f}); // the box reaches into the wall
+        journey.Step(10);
+        journey.game.GetContainer().Resolve<GameProgressCtrl>().RestartCurrentLevel();
+        journey.WaitFor("Tap to continue", 1500);
+        journey.Press("Tap to continue");
+        journey.WaitFor("Throw", 600);
+        const Vector3 box = journey.Find("hands/box").GetPosition();
+        EXPECT_NEAR(box.x, -10.2f, 0.1f);
+        EXPECT_LT(box.z, wall);
     }
 
     TEST(Hands, APumpkinGoesIntoTheInventoryAndComesOutAgain)

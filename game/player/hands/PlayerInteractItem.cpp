@@ -72,11 +72,11 @@ void PlayerInteractItem::KeepBeforeWalls(SceneObject& item) const
         KeepBeforeWalls(item, _mainCamera->GetTransform().GetPosition());
 }
 
-void PlayerInteractItem::KeepBeforeWalls(SceneObject& item, const Vector3& eye)
+bool PlayerInteractItem::KeepBeforeWalls(SceneObject& item, const Vector3& eye)
 {
     const auto* collider = item.FindInChildren<Collider>();
     if (collider == nullptr)
-        return;
+        return false;
     item.SetLayer(Layers::ItemInHands(), true); // the ray isn't to meet it
     static const unsigned walls
         = Physics::DefaultRayMask() & ~ObjectLayers::Mask({"PlayerLayer", "EnemyLayer", "ItemInHands", "ThrownItem"});
@@ -84,10 +84,11 @@ void PlayerInteractItem::KeepBeforeWalls(SceneObject& item, const Vector3& eye)
     const Vector3 center = bounds.Center(), size = bounds.Size();
     const RayHit wall = Physics::Raycast(eye, center - eye, Distance(center, eye), walls);
     if (!wall)
-        return;
+        return false;
     const Vector3& out = wall.normal;
     const float half = (std::abs(out.x) * size.x + std::abs(out.y) * size.y + std::abs(out.z) * size.z) / 2;
     item.SetPosition(item.GetPosition() + out * (Dot(wall.point - center, out) + half));
+    return true;
 }
 
 void PlayerInteractItem::ThrowItem(SceneObject& item, const Vector3& direction, float power)
