@@ -93,7 +93,7 @@ Routine PolicemanCatchPlayerState::Start()
     _isStateActive = true;
     Event1(BaseAI);
     _confrontation.Begin(*policeman);
-    co_await Until([this] { return _confrontation.IsOver(); });
+    co_await Until([this] { return _confrontation.IsOver(BaseAI); });
     co_await Seconds(fadeDelay);
     _isStateActive = false;
     const auto restart = [progress = Ref(_gameProgressCtrl)]

@@ -230,7 +230,11 @@ void Ridazizu::StopChase()
 
 void Ridazizu::CatchPlayer()
 {
-    if (CurrentState().StateType() != StateAiType::CatchPlayer && CanChasePlayer())
+    if (CurrentState().StateType() == StateAiType::CatchPlayer)
+        return;
+    if (PlayerStateHolder->HasState(PlayerState::IsCaught)) // by someone else
+        StopChase();
+    else if (CanChasePlayer())
         SetState<RidazizuCatchPlayerState>(EnemyState::Catch);
 }
 
