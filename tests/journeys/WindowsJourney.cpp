@@ -112,4 +112,16 @@ namespace
         journey.Press("Apples");
         journey.WaitUntilGone("Caught!");
     }
+
+    TEST(WindowsJourney, WithoutTheInternetTheGameWaitsForAnOk)
+    {
+        WindowsJourney journey;
+        const auto& time = journey.game.GetContainer().Resolve<TimeManager>();
+        journey.Windows().OpenWindow(WindowType::NoInternetInfo);
+        journey.WaitFor("OK");
+        EXPECT_TRUE(time.IsPause());
+        journey.Press("OK");
+        journey.WaitUntilGone("OK");
+        EXPECT_FALSE(time.IsPause());
+    }
 }
