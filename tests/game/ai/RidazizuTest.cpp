@@ -110,6 +110,27 @@ namespace
         EXPECT_TRUE(isOpen());
     }
 
+    TEST(Ridazizu, DoesNotReachThroughWalls)
+    {
+        Hunt hunt;
+        hunt.PlacePlayer({1, 0, -3});
+        hunt.Put({-2.4f, 0, -3}, {1, 0, -3});
+        ASSERT_TRUE(hunt.Becomes(StateAiType::ChasePlayer, 0.2));
+        hunt.Step(5);
+        hunt.PlacePlayer({-3.6f, 0, -3}); // round the corner, into the house
+        hunt.Seconds(0.7);
+        EXPECT_EQ(hunt.Kind(), StateAiType::ChasePlayer);
+    }
+
+    TEST(Ridazizu, GoesWhereANoiseWasNearARefuge)
+    {
+        Hunt hunt;
+        const Vector3 noise{2, 0, -9.3f};
+        hunt.Put({2, 0, -2}, noise);
+        hunt.ridazizu->StartWalkToNoise(noise, NoiseSource::StrongThrow);
+        EXPECT_TRUE(hunt.Within(4, [&] { return Distance(hunt.ridazizu->GetTransform().GetPosition(), noise) < 1; }));
+    }
+
     TEST(Ridazizu, AStunDuringTheCatchFreesThePlayer)
     {
         Hunt hunt;
