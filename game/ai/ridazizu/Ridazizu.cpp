@@ -291,8 +291,8 @@ void Ridazizu::Teleport(const Vector3& position, const Quaternion& rotation)
 {
     if (IsBusy(CurrentState().StateType()))
         return;
+    SetState<RidazizuGrabbedState>(EnemyState::Idle); // first: a jump into the pool that ends so would move him, too
     GetTransform().SetPose(position, rotation);
-    SetState<RidazizuGrabbedState>(EnemyState::Idle);
     ReturnToPreviousState();
 }
 

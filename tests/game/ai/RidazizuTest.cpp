@@ -367,6 +367,11 @@ namespace
         EXPECT_EQ(hunt.Kind(), StateAiType::Patrolling);
         hunt.Seconds(0.5);
         EXPECT_LT(Distance(him.GetTransform().GetPosition(), {5, 0, 9}), 0.3f);
+        hunt.Put({4.5f, 0, 6.5f}, {9, 0, 6.5f});
+        him.WalkToDestination({9, -1, 6.5f});
+        ASSERT_TRUE(hunt.Becomes(StateAiType::RidazizuJumpIntoSwimmingPool));
+        him.Teleport({5, 0, 9}, {});
+        EXPECT_LT(Distance(him.GetTransform().GetPosition(), {5, 0, 9}), 0.3f) << "out of his jump";
 
         const std::shared_ptr<Skin> skin = hunt.Get<SkinsController>().GetSelectedSkin();
         him.SetSkin(skin);
