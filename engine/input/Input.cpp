@@ -125,15 +125,15 @@ namespace
         for (const PointerInput& input : state.pointersNow)
         {
             const bool isDown = input.kind == PointerInput::Kind::Down;
-            if (isDown || (input.kind == PointerInput::Kind::Move && state.touches.count(input.finger) > 0))
+            if (isDown || state.touches.count(input.finger) > 0)
                 state.touches[input.finger] = input.position;
-            else if (input.kind != PointerInput::Kind::Move)
-                state.touches.erase(input.finger);
             if (input.finger == 0)
                 state.pointer = input.position;
             bool isTaken = false;
             if (state.taker != nullptr)
                 Log::Guard([&] { isTaken = state.taker->TakePointer(input); });
+            if (!isDown && input.kind != PointerInput::Kind::Move) // it still counts while its click is handled
+                state.touches.erase(input.finger);
             if (input.finger == 0 && input.kind != PointerInput::Kind::Move)
                 state.keys[Input::mouseButton].Set(isDown && !isTaken);
         }

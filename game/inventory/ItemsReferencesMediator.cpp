@@ -4,6 +4,7 @@
 #include "game/core/constants/Layers.h"
 #include "game/inventory/ItemFactory.h"
 #include "game/player/PlayerControllerNew.h"
+#include "game/player/hands/PlayerInteractItem.h"
 #include "game/player/hands/PlayerInteractSystem.h"
 #include "game/ui/framework/ViewPool.h"
 
@@ -254,6 +255,7 @@ Task<> ItemsReferencesMediator::DropIntoWorld(Ref<BackpackItem> object)
     dropped.SetActive(true);
     object->SetKinematic(false);
     object->EnableColliders();
+    PlayerInteractItem::KeepBeforeWalls(dropped, player.GetPosition() + Vector3::up * dropHeight);
     dropped.SetLayer(Layers::Default(), true);
     co_await RealSeconds(0.3);
     _isDroppingItem = false;

@@ -79,6 +79,8 @@ void PlayerControllerNew::OnStart()
         [hands = _interactSystem](SceneObject* target) { return hands->NeedResetTarget(target); });
     // A loading window may have switched it off.
     auto* camera = GetObject().FindInChildren<Camera>(true);
+    if (const auto& hands = playerControllerSettings.playerViewCamera; camera != nullptr && hands && hands != camera)
+        camera->layers.bits &= ~hands->layers.bits; // drawn once, over walls that he stands at
     _interactSystem->Start(camera);
     _movement->Start(camera);
     _playerStateHolder->SetState(PlayerState::IsInitialized, true);

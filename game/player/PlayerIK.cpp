@@ -1,6 +1,7 @@
 #include "game/player/PlayerIK.h"
 
 #include "engine/animation/Animator.h"
+#include "game/core/constants/Layers.h"
 #include "game/player/PlayerStateHolder.h"
 
 REGISTER_COMPONENT(PlayerIK)
@@ -75,6 +76,9 @@ void PlayerIK::Init(PlayerStateHolder& playerStateHolder)
         return;
     leftHand.Start(*figure, HumanHand::Left);
     rightHand.Start(*figure, HumanHand::Right);
+    for (const HumanBone arm : {HumanBone::LeftUpperArm, HumanBone::RightUpperArm})
+        if (::SceneObject* bone = figure->GetBone(arm))
+            bone->SetLayer(Layers::Hand(), true);
     chestBones = {
         figure->GetBone(HumanBone::Spine), figure->GetBone(HumanBone::Chest), figure->GetBone(HumanBone::UpperChest)};
 }

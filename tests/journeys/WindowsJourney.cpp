@@ -1,3 +1,4 @@
+#include "engine/input/Input.h"
 #include "game/core/pause/TimeManager.h"
 #include "game/data/records/ApplesHolder.h"
 #include "game/ui/framework/IWindowHandler.h"
@@ -52,6 +53,28 @@ namespace
         EXPECT_EQ(Log::TakeProblems(), std::vector<std::string>());
     }
 
+    TEST(WindowsJourney, TheMenuKeepsToOneFinger)
+    {
+        Journey journey("StartScene");
+        journey.WaitFor("Play", 600);
+        Input::PointerDown(1, {200, 300});
+        journey.Press("Settings");
+        journey.Step(10);
+        EXPECT_FALSE(journey.Sees("Music"));
+        Input::PointerUp(1, {200, 300});
+        journey.Press("Settings");
+        journey.WaitFor("Music");
+        EXPECT_FALSE(journey.Sees("Leave level"));
+        journey.TakePicture("WindowsMenu");
+        journey.Key("Escape");
+        journey.WaitUntilGone("Music");
+        journey.Key("Escape");
+        journey.WaitFor("Leave the game?");
+        journey.Press("Leave");
+        journey.Step();
+        EXPECT_TRUE(journey.game.IsQuitting());
+    }
+
     TEST(WindowsJourney, ATransientWindowIsThereThreeTimes)
     {
         const ContentFolder content;
@@ -88,5 +111,17 @@ namespace
         journey.Press("No");
         journey.Press("Apples");
         journey.WaitUntilGone("Caught!");
+    }
+
+    TEST(WindowsJourney, WithoutTheInternetTheGameWaitsForAnOk)
+    {
+        WindowsJourney journey;
+        const auto& time = journey.game.GetContainer().Resolve<TimeManager>();
+        journey.Windows().OpenWindow(WindowType::NoInternetInfo);
+        journey.WaitFor("OK");
+        EXPECT_TRUE(time.IsPause());
+        journey.Press("OK");
+        journey.WaitUntilGone("OK");
+        EXPECT_FALSE(time.IsPause());
     }
 }

@@ -8,7 +8,7 @@
 
 namespace
 {
-    // A window that was open before, in the running test level.
+    // A window that was open before, in the running test level: until its picture stands.
     void OpenPooledWindow(benchmark::State& state, WindowType type)
     {
         const SaveFolder folder;
@@ -30,6 +30,7 @@ namespace
         for (auto _ : state)
         {
             windows.OpenWindow(type);
+            Canvas::UpdateAll();
             state.PauseTiming();
             if (!windows.IsOpen(type))
                 state.SkipWithError("it isn't open at once");

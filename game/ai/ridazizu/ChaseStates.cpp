@@ -94,7 +94,7 @@ Routine RidazizuCatchPlayerState::Start()
     _isStateActive = true;
     Event1(BaseAI);
     _confrontation.Begin(*ridazizu);
-    co_await Until([this] { return _confrontation.IsOver(); });
+    co_await Until([this] { return _confrontation.IsOver(BaseAI); });
     co_await Seconds(popupDelay);
     _isStateActive = false;
     OpenRebornPopup(*ridazizu);

@@ -230,7 +230,11 @@ void Ridazizu::StopChase()
 
 void Ridazizu::CatchPlayer()
 {
-    if (CurrentState().StateType() != StateAiType::CatchPlayer && CanChasePlayer())
+    if (CurrentState().StateType() == StateAiType::CatchPlayer)
+        return;
+    if (PlayerStateHolder->HasState(PlayerState::IsCaught)) // by someone else
+        StopChase();
+    else if (CanChasePlayer())
         SetState<RidazizuCatchPlayerState>(EnemyState::Catch);
 }
 
@@ -287,8 +291,8 @@ void Ridazizu::Teleport(const Vector3& position, const Quaternion& rotation)
 {
     if (IsBusy(CurrentState().StateType()))
         return;
+    SetState<RidazizuGrabbedState>(EnemyState::Idle); // first: a jump into the pool that ends so would move him, too
     GetTransform().SetPose(position, rotation);
-    SetState<RidazizuGrabbedState>(EnemyState::Idle);
     ReturnToPreviousState();
 }
 

@@ -8,7 +8,7 @@
 // Whoever asks for assets; they stay loaded until it says that it ends.
 struct IAssetRequestor
 {
-    virtual ~IAssetRequestor() = default;
+    virtual ~IAssetRequestor() { Disposed.Raise(*this); } // at the latest
     Signal<IAssetRequestor&> Disposed;
 };
 

@@ -12,6 +12,7 @@ namespace Layers
     inline int Enemy() { return ObjectLayers::Find("EnemyLayer"); }
     inline int DoorProcessingInteracting() { return ObjectLayers::Find("DoorProcessingInteractingLayer"); }
     inline int MiniMapRender() { return ObjectLayers::Find("MiniMapRenderLayer"); }
+    inline int Hand() { return ObjectLayers::Find("HandLayer"); }
     inline int ItemInHands() { return ObjectLayers::Find("ItemInHands"); }
     inline int StickyBullet() { return ObjectLayers::Find("StickyBullet"); }
     inline int BillboardText() { return ObjectLayers::Find("BillboardText"); }

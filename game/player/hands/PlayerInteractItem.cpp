@@ -1,7 +1,8 @@
 #include "game/player/hands/PlayerInteractItem.h"
 
-#include "engine/physics/Rigidbody.h"
+#include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
+#include "game/core/constants/Layers.h"
 #include "game/inventory/ItemsHolder.h"
 #include "game/inventory/ItemsReferencesMediator.h"
 #include "game/items/BackpackItem.h"
@@ -63,6 +64,30 @@ Vector3 PlayerInteractItem::GetThrowDirection(const SceneObject& item) const
         return camera.GetForward().Normalized();
     // From below the eye line up towards what the player looks at, some way ahead.
     return (camera.GetForward() * (aimDistance - place.z) - camera.GetUp() * place.y).Normalized();
+}
+
+void PlayerInteractItem::KeepBeforeWalls(SceneObject& item) const
+{
+    if (_mainCamera)
+        KeepBeforeWalls(item, _mainCamera->GetTransform().GetPosition());
+}
+
+void PlayerInteractItem::KeepBeforeWalls(SceneObject& item, const Vector3& eye)
+{
+    const auto* collider = item.FindInChildren<Collider>();
+    if (collider == nullptr)
+        return;
+    item.SetLayer(Layers::ItemInHands(), true); // the ray isn't to meet it
+    static const unsigned walls
+        = Physics::DefaultRayMask() & ~ObjectLayers::Mask({"PlayerLayer", "EnemyLayer", "ItemInHands", "ThrownItem"});
+    const Bounds bounds = collider->GetBounds();
+    const Vector3 center = bounds.Center(), size = bounds.Size();
+    const RayHit wall = Physics::Raycast(eye, center - eye, Distance(center, eye), walls);
+    if (!wall)
+        return;
+    const Vector3& out = wall.normal;
+    const float half = (std::abs(out.x) * size.x + std::abs(out.y) * size.y + std::abs(out.z) * size.z) / 2;
+    item.SetPosition(item.GetPosition() + out * (Dot(wall.point - center, out) + half));
 }
 
 void PlayerInteractItem::ThrowItem(SceneObject& item, const Vector3& direction, float power)

@@ -28,6 +28,9 @@ public:
     void RemoveInHandsAttribute(SceneObject* item);
 
     Vector3 GetThrowDirection(const SceneObject& item) const;
+    // What is held reaches through a wall that the player stands at; let go, it has to stay on his side.
+    void KeepBeforeWalls(SceneObject& item) const;
+    static void KeepBeforeWalls(SceneObject& item, const Vector3& eye);
     void ThrowItem(SceneObject& item, const Vector3& direction, float power);
     void OnItemCleared(SceneObject& item, Transform* parking);
 

@@ -155,6 +155,7 @@ void PlayerInteractSystem::RemoveFromHands(SceneObject& item)
     if (auto* body = item.Find<Rigidbody>())
         body->SetKinematic(false);
     Utilities::SetColliders(&item, true);
+    _playerInteractItem.KeepBeforeWalls(item);
     Utilities::ChangeLayersRecursively(item, Layers::Default());
     _playerInteractCollider.DisableThrowCollider(0);
 }
@@ -415,7 +416,8 @@ void PlayerInteractSystem::AbandonThrow()
 Task<> PlayerInteractSystem::ThrowEvent()
 {
     const Ref<SceneObject> item = _itemInHands;
-    if (!item || item != _itemToDrop || !item->IsActive() || !_mainCamera)
+    // Switched off together with the player, he still lets go of it.
+    if (!item || item != _itemToDrop || !item->IsActiveSelf() || !_mainCamera)
     {
         if (_playerStateHolder.HasState(PlayerState::IsDroppingItem))
             AbandonThrow();

@@ -2,16 +2,16 @@
 
 #include "engine/ui/Graphic.h"
 #include "game/core/constants/Const.h"
-#include "game/ui/framework/WindowTweens.h"
+#include "game/ui/framework/UiScenarioHelper.h"
 
 REGISTER_COMPONENT(ScreenBlockerView)
 
 void ScreenBlockerView::FadeIn(std::function<void()> onComplete)
 {
-    WindowTweens::FadeIn(*_tintPanel, Const::RestartFadeInTime, 1, std::move(onComplete));
+    UiScenarioHelper::FadeIn(*_tintPanel, Const::RestartFadeInTime, 1, std::move(onComplete));
 }
 
-void ScreenBlockerView::SetTransparent() { WindowTweens::FadeOut(*_tintPanel, 0); }
+void ScreenBlockerView::SetTransparent() { UiScenarioHelper::FadeOut(*_tintPanel, 0); }
 
 void ScreenBlocker::Open(const std::any& openData)
 {

@@ -3,7 +3,7 @@
 #include "engine/ui/Controls.h"
 #include "engine/ui/Text.h"
 #include "game/core/constants/Const.h"
-#include "game/ui/framework/WindowTweens.h"
+#include "game/ui/framework/UiScenarioHelper.h"
 #include "game/ui/shell/ErrorPopupData.h"
 
 REGISTER_COMPONENT(ErrorMessagePopupView)
@@ -18,7 +18,7 @@ Task<> ErrorMessagePopupView::Initialize()
 void ErrorMessagePopupView::Show(const std::string& message)
 {
     _text->SetText(message);
-    WindowTweens::ScaleFadeIn(*_tint, *_windowRoot, Const::PopupFadeInOutTime);
+    UiScenarioHelper::ScaleFadeIn(*_tint, *_windowRoot, Const::PopupFadeInOutTime);
 }
 
 void ErrorMessagePopup::Open(const std::any& openData)

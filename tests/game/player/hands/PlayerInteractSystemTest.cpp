@@ -82,6 +82,36 @@ namespace
         }
     }
 
+    TEST(PlayerInteractSystem, WhatIsLetGoAtAWallStaysOnThisSide)
+    {
+        for (const bool isThrown : {true, false})
+            for (const char* id : {"box", "bottle"})
+            {
+                Hands game;
+                SceneObject& thing = game.Find(std::string("hands/") + id);
+                const float wall = game.Find("hands/pane").GetPosition().z;
+                game.Take(game.Thing(id));
+                game.Find("player").SetPosition({-10.2f, 0, wall - 0.42f});
+                game.Step(40);
+                EXPECT_GT(thing.GetPosition().z, wall - 0.1f) << "it reaches in";
+                isThrown ? game.Throw(60) : game.hands.ThrowItemNoAnim();
+                game.Step(90);
+                EXPECT_LT(thing.GetPosition().z, wall) << id << (isThrown ? " thrown" : " dropped");
+                EXPECT_LT(thing.GetPosition().y, 0.5f) << "it lies on the ground";
+            }
+    }
+
+    TEST(PlayerInteractSystem, SwitchedOffDuringAThrowHeLetsGo)
+    {
+        Hands game;
+        game.Take(game.Thing("vase"));
+        game.Step(40);
+        ASSERT_TRUE(game.hands.ThrowItem(1));
+        game.Find("player").SetActive(false);
+        EXPECT_EQ(game.hands.ItemInHands(), nullptr);
+        EXPECT_TRUE(game.Find("hands/vase").IsActive());
+    }
+
     TEST(PlayerInteractSystem, ARefusedThrowLeavesTheThingInTheInventory)
     {
         float force = -1;

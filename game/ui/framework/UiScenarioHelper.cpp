@@ -1,4 +1,4 @@
-#include "game/ui/framework/WindowTweens.h"
+#include "game/ui/framework/UiScenarioHelper.h"
 
 #include "engine/animation/Tween.h"
 #include "engine/ui/Graphic.h"
@@ -11,7 +11,7 @@ namespace
             tint, [&tint] { return tint.GetColor().a; }, [&tint](float value) { tint.SetAlpha(value); }, alpha, time);
     }
 
-    void Finish(const Tween& tween, WindowTweens::Callback onComplete)
+    void Finish(const Tween& tween, UiScenarioHelper::Callback onComplete)
     {
         tween.SetClock(TweenClock::Real);
         if (onComplete)
@@ -19,7 +19,7 @@ namespace
     }
 }
 
-void WindowTweens::ScaleFadeIn(Graphic& tint, Transform& windowRoot, float time, Callback onComplete)
+void UiScenarioHelper::ScaleFadeIn(Graphic& tint, Transform& windowRoot, float time, Callback onComplete)
 {
     const float targetAlpha = tint.GetColor().a;
     windowRoot.SetLocalScale({});
@@ -29,20 +29,20 @@ void WindowTweens::ScaleFadeIn(Graphic& tint, Transform& windowRoot, float time,
     Finish(sequence, std::move(onComplete));
 }
 
-void WindowTweens::ScaleFadeOut(Graphic& tint, Transform& windowRoot, float time, Callback onComplete)
+void UiScenarioHelper::ScaleFadeOut(Graphic& tint, Transform& windowRoot, float time, Callback onComplete)
 {
     Sequence sequence(tint);
     sequence.Append(Tween::Scale(windowRoot, {}, time)).Append(Fade(tint, 0, time));
     Finish(sequence, std::move(onComplete));
 }
 
-void WindowTweens::FadeIn(Graphic& tint, float time, float targetAlpha, Callback onComplete)
+void UiScenarioHelper::FadeIn(Graphic& tint, float time, float targetAlpha, Callback onComplete)
 {
     tint.SetAlpha(0);
     Finish(Fade(tint, targetAlpha, time), std::move(onComplete));
 }
 
-void WindowTweens::FadeOut(Graphic& tint, float time, Callback onComplete)
+void UiScenarioHelper::FadeOut(Graphic& tint, float time, Callback onComplete)
 {
     Finish(Fade(tint, 0, time), std::move(onComplete));
 }

@@ -6,7 +6,7 @@ class Graphic;
 class Transform;
 
 // How popups come and go, also while the game is paused. The tint is the shade behind the window.
-namespace WindowTweens
+namespace UiScenarioHelper
 {
     using Callback = std::function<void()>;
     void ScaleFadeIn(Graphic& tint, Transform& windowRoot, float time, Callback onComplete = {});
@@ -14,3 +14,4 @@ namespace WindowTweens
     void FadeIn(Graphic& tint, float time, float targetAlpha, Callback onComplete = {});
     void FadeOut(Graphic& tint, float time, Callback onComplete = {});
 }
+namespace ViewUiHelper = UiScenarioHelper; // pooled views say so
