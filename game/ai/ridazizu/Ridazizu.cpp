@@ -178,18 +178,22 @@ void Ridazizu::Sight()
         return;
     const auto isSeen = [&]
     {
-        const Vector3 from = GetTransform().GetPosition();
-        const Vector3 way = PlayerController->GetTransform().GetPosition() - from;
-        const Vector3 direction = way.Normalized();
-        if (way.Length() >= _distToDetect || Angle(direction, GetTransform().GetForward()) >= viewAngle)
-            return false;
-        const Vector3 eye = from + Vector3::up * (NavAgent().height / 2);
-        const RayHit hit = Physics::Raycast(eye, direction, _distToDetect, _detectionLayer.bits);
-        return hit && EntityExtensions::IsPlayer(*hit.object);
+        const Vector3 way = PlayerController->GetTransform().GetPosition() - GetTransform().GetPosition();
+        return way.Length() < _distToDetect && Angle(way.Normalized(), GetTransform().GetForward()) < viewAngle
+            && HasLineOfSight();
     };
     const auto isInSameElevator = [&] { return IsOnPlatform() && Platform()->IsPlayerInElevator(); };
     if ((isInSameElevator() || isSeen()) && CanSeePlayer())
         SetTarget(PlayerController.Get());
+}
+
+bool Ridazizu::HasLineOfSight() const
+{
+    const Vector3 from = GetTransform().GetPosition();
+    const Vector3 direction = (PlayerController->GetTransform().GetPosition() - from).Normalized();
+    const Vector3 eye = from + Vector3::up * (NavAgent().height / 2);
+    const RayHit hit = Physics::Raycast(eye, direction, _distToDetect, _detectionLayer.bits);
+    return hit && EntityExtensions::IsPlayer(*hit.object);
 }
 
 bool Ridazizu::IsPlayerInYard() const

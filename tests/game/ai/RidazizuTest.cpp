@@ -110,6 +110,28 @@ namespace
         EXPECT_TRUE(isOpen());
     }
 
+    TEST(Ridazizu, LosesThePlayerBehindDoorsThatStayShut)
+    {
+        Hunt hunt;
+        for (TestDoor* door : hunt.GetScene().FindAll<TestDoor>())
+        {
+            hunt.Until(
+                "it is open", [&] { return door->IsOpen(); }, 900);
+            hunt.Until(
+                "it shuts", [&] { return !door->IsOpen(); }, 900);
+            hunt.Seconds(1.2);
+            door->StopRoutines();
+        }
+        hunt.PlacePlayer({-3.6f, 0, -6});
+        hunt.Put({-2, 0, -6}, {-3, 0, -6});
+        hunt.Seconds(1);
+        hunt.ridazizu->SetTarget(hunt.player);
+        ASSERT_TRUE(hunt.Becomes(StateAiType::ChasePlayer));
+        hunt.Seconds(5);
+        EXPECT_EQ(hunt.Kind(), StateAiType::ChasePlayer) << "not at once";
+        EXPECT_TRUE(hunt.Becomes(StateAiType::Patrolling, 15));
+    }
+
     TEST(Ridazizu, DoesNotReachThroughWalls)
     {
         Hunt hunt;
