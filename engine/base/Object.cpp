@@ -4,7 +4,15 @@
 
 #include <cstdio>
 #include <cstdlib>
+#include <string>
 #include <utility>
+
+void ThrowEmptyRef(const char* function)
+{
+    const std::string text = function; // "... [T = Door]"
+    const std::size_t start = text.find("T = ") + 4;
+    throw std::logic_error("no " + text.substr(start, text.size() - 1 - start) + " there: it is gone or was never set");
+}
 
 Object::~Object()
 {

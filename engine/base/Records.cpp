@@ -56,7 +56,7 @@ void JsonIn::EachMember(const std::function<void(const std::string&, const JsonI
 }
 void JsonIn::Report(const std::string& problem) const
 {
-    if (!reading->IsSpoilt())
+    if (++reading->problemCount <= JsonReading::mostProblems)
         reading->problems.push_back(reading->source + path + " " + problem);
 }
 

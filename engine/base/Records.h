@@ -22,8 +22,8 @@ struct JsonReading
     bool isStrict = false; // reports members that nobody knows: for our own content, never for outside data
     void* context = nullptr; // whose references are being read: the scene layer's
 
-    static constexpr std::size_t mostProblems = 100; // then the rest of a list is left unread
-    bool IsSpoilt() const { return problems.size() >= mostProblems; }
+    static constexpr std::size_t mostProblems = 100; // kept; a list that has so many is left there
+    std::size_t problemCount = 0;
 };
 
 class JsonIn;
@@ -225,7 +225,8 @@ namespace Records
             if (!in.IsList())
                 return wrong("a list");
             T list;
-            for (std::size_t i = 0; i < in.Count() && !in.reading->IsSpoilt(); ++i)
+            const std::size_t last = in.reading->problemCount + JsonReading::mostProblems;
+            for (std::size_t i = 0; i < in.Count() && in.reading->problemCount < last; ++i)
             {
                 typename T::value_type each{};
                 Read(in.At(i), each);

@@ -549,20 +549,40 @@ void NavigationWorld::Plan(NavigationAgent& agent)
     dtPolyRef cornerPolygons[64];
     int cornerCount = 0;
     _detour->query->findStraightPath(a, b, polygons, count, corners, flags, cornerPolygons, &cornerCount, 64);
+    const auto addCorner = [&agent](const Vector3& point, unsigned char flag, dtPolyRef polygon)
+    {
+        agent._corners.push_back(point);
+        agent._cornerFlags.push_back(flag);
+        agent._cornerPolygons.push_back(polygon);
+    };
+    // Detour leaves out a link on whose beginning the agent stands.
+    if (count > 1 && _detour->mesh->getOffMeshConnectionByRef(polygons[1]) != nullptr
+        && (cornerCount < 2 || cornerPolygons[1] != polygons[1]))
+        addCorner(agent._position, DT_STRAIGHTPATH_OFFMESH_CONNECTION, polygons[1]);
     for (int i = 1; i < cornerCount; ++i)
-    {
-        agent._corners.push_back(From(corners + i * 3));
-        agent._cornerFlags.push_back(flags[i]);
-        agent._cornerPolygons.push_back(cornerPolygons[i]);
-    }
+        addCorner(From(corners + i * 3), flags[i], cornerPolygons[i]);
     if (agent._corners.empty())
-    {
-        agent._corners.push_back(From(b));
-        agent._cornerFlags.push_back(0);
-        agent._cornerPolygons.push_back(end);
-    }
+        addCorner(From(b), 0, dtPolyRef(end));
     agent._reachable = From(b);
     agent._hasPath = true;
+}
+
+void NavigationWorld::PassCorner(NavigationAgent& agent)
+{
+    agent._corners.erase(agent._corners.begin());
+    agent._cornerFlags.erase(agent._cornerFlags.begin());
+    agent._cornerPolygons.erase(agent._cornerPolygons.begin());
+}
+
+bool NavigationWorld::IsWayFree(const NavigationAgent& agent, const Vector3& to) const
+{
+    const float a[] = {agent._position.x, agent._position.y, agent._position.z}, b[] = {to.x, to.y, to.z};
+    float met = 0, normal[3];
+    dtPolyRef visited[16];
+    int count = 0;
+    return dtStatusSucceed(_detour->query->raycast(
+               dtPolyRef(agent._polygon), a, b, &_detour->Filter(agent.areaMask), &met, normal, visited, &count, 16))
+        && met >= 1;
 }
 
 // In a doorway two would step aside for ever: who gets nowhere for a while no longer minds the others.
@@ -658,10 +678,17 @@ void NavigationWorld::Walk(NavigationAgent& agent, float seconds)
         Vector3 way = agent._corners.front() - agent._position;
         way.y = 0;
         const float step = agent._velocity.Length() * seconds;
-        if (way.Length() <= std::max(step, 0.02f) || (way.Length() < 0.3f && Dot(agent._velocity, way) < 0))
+        const bool isLink = agent._cornerFlags.front() & DT_STRAIGHTPATH_OFFMESH_CONNECTION;
+        if (way.Length() > std::max(step, 0.02f) && way.Length() < 0.3f && Dot(agent._velocity, way) < 0)
+        {
+            if (!isLink && agent._corners.size() > 1 && IsWayFree(agent, agent._corners[1]))
+                PassCorner(agent); // it has run by
+            else
+                agent._velocity = way.Normalized() * agent._velocity.Length();
+        }
+        else if (way.Length() <= std::max(step, 0.02f))
         {
             Slide(agent, agent._corners.front());
-            const bool isLink = agent._cornerFlags.front() & DT_STRAIGHTPATH_OFFMESH_CONNECTION;
             const std::uint64_t polygon = agent._cornerPolygons.front();
             if (isLink)
             {
@@ -679,11 +706,7 @@ void NavigationWorld::Walk(NavigationAgent& agent, float seconds)
                 }
             }
             if (agent._corners.size() > 1 || remaining <= 0.02f)
-            {
-                agent._corners.erase(agent._corners.begin());
-                agent._cornerFlags.erase(agent._cornerFlags.begin());
-                agent._cornerPolygons.erase(agent._cornerPolygons.begin());
-            }
+                PassCorner(agent);
             else if (agent._corners.size() == 1)
                 agent._velocity = {};
             return;

@@ -36,6 +36,8 @@ public:
 
     void PlaceAgent(NavigationAgent& agent);
     void Slide(NavigationAgent& agent, const Vector3& to);
+    static void PassCorner(NavigationAgent& agent);
+    bool IsWayFree(const NavigationAgent& agent, const Vector3& to) const;
 
 private:
     struct Detour;

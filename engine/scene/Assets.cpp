@@ -100,7 +100,10 @@ void Assets::ReadFile(const std::string& path, const std::function<void(const Js
     JsonReading reading;
     reading.source = path + ": ";
     reading.isStrict = true;
-    Records::ReadText(Files::Read(GetRoot() / path).text, reading, read);
+    const Files::Content content = Files::Read(GetRoot() / path);
+    if (content.outcome != Files::Outcome::Done)
+        return Log::Error(path + " is missing");
+    Records::ReadText(content.text, reading, read);
     for (const std::string& problem : reading.problems)
         Log::Error(problem);
 }

@@ -14,7 +14,7 @@ void Component::SetEnabled(bool isEnabled)
 
 void Component::Update()
 {
-    if (IsGone() || _isEnding || !GetScene()._isOpen || GetScene()._building > 0)
+    if (IsGone() || _isEnding || !_isComplete || !GetScene()._isOpen || GetScene()._building > 0)
         return;
     if (!_object->IsActive())
         return Leave();

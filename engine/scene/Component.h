@@ -70,6 +70,7 @@ private:
     SceneObject* _object = nullptr;
     const ComponentType* _type = nullptr;
     int _place = 0; // among the components of its object
+    bool _isComplete = true; // false: it lacks a service, and never wakes
     bool _isEnabled = true, _isAwake = false, _isRunning = false, _isStarted = false, _isEnding = false;
     std::vector<std::shared_ptr<Work>> _routines;
 };

@@ -77,8 +77,21 @@ SceneObject* Scene::FindById(const std::string& id) const
 
 void Scene::InjectInto(Component& component)
 {
-    if (component._type->inject != nullptr && !component.IsGone())
+    if (component._type->inject == nullptr || component.IsGone())
+        return;
+    try
+    {
         component._type->inject(component, *_container);
+    }
+    catch (const ContainerError&)
+    {
+        component._isComplete = false;
+        Log::Exception(std::current_exception());
+    }
+    catch (...)
+    {
+        Log::Exception(std::current_exception());
+    }
 }
 
 void Scene::Open()
@@ -89,7 +102,7 @@ void Scene::Open()
             Log::Guard([&] { installer->Install(*_container); });
     _isInjecting = true;
     for (Component* component : built)
-        Log::Guard([&] { InjectInto(*component); });
+        InjectInto(*component);
     _container->CreateEager();
     Log::Guard([&] { opened.Raise(); });
     FrameLoop& loop = FrameLoop::Current();
@@ -110,7 +123,7 @@ void Scene::EndBuilding(SceneObject& root)
         return;
     const auto built = root.Components();
     for (Component* component : built)
-        Log::Guard([&] { InjectInto(*component); });
+        InjectInto(*component);
     for (Component* component : root.Components())
         component->Update();
 }

@@ -78,6 +78,8 @@ void SceneObject::SetActive(bool isActive)
 
 void SceneObject::SetLayer(int layer, bool withChildren)
 {
+    if (layer < 0 || layer > 31)
+        return Log::Error(name + " can't be put on an unknown layer");
     _layer = layer;
     Invalidate(); // whoever follows the object looks at its layer, too
     if (withChildren)

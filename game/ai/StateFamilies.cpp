@@ -28,13 +28,25 @@ void EndParalysis(BaseAI& baseAI)
 void Confrontation::Begin(const BaseAI& catcher)
 {
     constexpr float faceHeight = 1.5f; // above his feet
+    constexpr float closest = 1.2f; // nearer than that he stops dead
     Transform& body = catcher.PlayerController->GetTransform();
+    // He brakes straight towards the player: past him or aslant, and they would look by each other.
+    const Vector3 way = body.GetPosition() - catcher.GetTransform().GetPosition();
+    NavigationAgent& agent = catcher.NavAgent();
+    agent.SetVelocity(way.Length() < closest ? Vector3() : way.Normalized() * agent.GetVelocity().Length());
     Transform& eyes = catcher.PlayerController->View().MainCamera();
     const Vector3 face = catcher.GetTransform().GetPosition() + Vector3::up * faceHeight;
     const Quaternion view = Quaternion::LookRotation(face - eyes.GetPosition());
     const float seconds = Angle(view, eyes.GetRotation()) * PlayerRotationTimePerDegree;
     _nod = Tween::Rotate(eyes, {view.EulerAngles().x, 0, 0}, seconds, true);
     _turn = Tween::Rotate(body, {0, view.EulerAngles().y, 0}, seconds);
+}
+
+bool Confrontation::IsOver(BaseAI& catcher) const
+{
+    if (catcher.PlayerController)
+        catcher.TurnTo(catcher.PlayerController->GetTransform().GetPosition()); // a wall may have turned him off
+    return !_turn.IsActive();
 }
 
 void Confrontation::Break()

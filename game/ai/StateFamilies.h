@@ -23,7 +23,7 @@ public:
     static constexpr float PlayerRotationTimePerDegree = 0.02f; // seconds
 
     void Begin(const BaseAI& catcher);
-    bool IsOver() const { return !_turn.IsActive(); }
+    bool IsOver(BaseAI& catcher) const; // asked once per frame
     void Break();
 
 private:

@@ -84,6 +84,7 @@ Routine GroundDroneDefenderChaseState::Start()
     auto* drone = dynamic_cast<ScorpionDrone*>(&BaseAI);
     if (drone == nullptr)
         co_return;
+    drone->SetAnimation(AnimState::Idle); // until it may fire
     while (Value && DistanceToPlayer(*drone) < drone->DistToDetect()
         && !drone->PlayerStateHolder->HasState(PlayerState::IsFrozen))
     {

@@ -122,7 +122,12 @@ Routine ProbeAI::FollowPath()
             GetTransform().SetRotation(Slerp(
                 GetTransform().GetRotation(), Quaternion::LookRotation({way.x, 0, way.z}), _rootTurn * FrameSeconds()));
             navMeshAgent->isStopped = true;
-            co_await Until([this] { return !IsNearPlayer() || droneState == ProbeState::Paralyze; });
+            // Who stands right before it isn't overlooked for that: it also goes on to raise its alarm or to end it.
+            co_await Until(
+                [this] {
+                    return !IsNearPlayer() || !isDetectPlayer || (timing && !_redSignalTurnOn)
+                        || droneState == ProbeState::Paralyze;
+                });
             navMeshAgent->isStopped = droneState == ProbeState::Paralyze;
         }
         co_await NextFrame();

@@ -93,8 +93,15 @@ Routine PolicemanCatchPlayerState::Start()
     _isStateActive = true;
     Event1(BaseAI);
     _confrontation.Begin(*policeman);
-    co_await Until([this] { return _confrontation.IsOver(); });
-    co_await Seconds(fadeDelay);
+    const auto isFree = [this] { return !_playerStateHolder.HasState(PlayerState::IsCaught); };
+    co_await Until([&] { return isFree() || _confrontation.IsOver(BaseAI); });
+    if (!isFree())
+        co_await Seconds(fadeDelay);
+    if (isFree()) // as the Ridazizu was stunned
+    {
+        policeman->SetState<PolicemanIdleWaitingState>(EnemyState::Idle);
+        co_return;
+    }
     _isStateActive = false;
     const auto restart = [progress = Ref(_gameProgressCtrl)]
     {

@@ -1,5 +1,6 @@
 #include "game/ai/ridazizu/ChaseStates.h"
 
+#include "game/ai/StuckTest.h"
 #include "game/ai/ridazizu/Ridazizu.h"
 #include "game/ai/ridazizu/RidazizuStates.h"
 #include "game/player/PlayerStateHolder.h"
@@ -9,6 +10,7 @@
 namespace
 {
     constexpr float lostSightDelay = 0.2f, popupDelay = 0.6f; // seconds
+    constexpr int longestPatience = 2; // so often he finds himself held up before a shut door until he gives up
 }
 
 RidazizuChasePlayerState::RidazizuChasePlayerState(
@@ -45,12 +47,19 @@ Routine RidazizuChasePlayerState::Start()
     agent.SetEnabled(true);
     Event1(BaseAI);
 
+    const Vector3 start = ridazizu->GetTransform().GetPosition();
+    StuckTest stuckTest;
+    int patience = longestPatience;
     while (Value
         && Distance(ridazizu->GetTransform().GetPosition(), Value->GetTransform().GetPosition())
             < ridazizu->DistToDetect())
     {
         ridazizu->TryGoToTargetPosition(Value->GetTransform().GetPosition());
-        if (!ridazizu->CanSeePlayer())
+        if (ridazizu->HasLineOfSight())
+            patience = longestPatience;
+        else if (stuckTest.IsStuck(Distance(ridazizu->GetTransform().GetPosition(), start)))
+            --patience;
+        if (!ridazizu->CanSeePlayer() || patience == 0)
         {
             co_await Seconds(lostSightDelay);
             EndChase(*ridazizu);
@@ -94,7 +103,7 @@ Routine RidazizuCatchPlayerState::Start()
     _isStateActive = true;
     Event1(BaseAI);
     _confrontation.Begin(*ridazizu);
-    co_await Until([this] { return _confrontation.IsOver(); });
+    co_await Until([this] { return _confrontation.IsOver(BaseAI); });
     co_await Seconds(popupDelay);
     _isStateActive = false;
     OpenRebornPopup(*ridazizu);

@@ -11,6 +11,7 @@
 namespace
 {
     constexpr float nearEndSquared = 0.1f, insideSquared = 0.2f;
+    constexpr float onMeshDistance = 0.1f; // farther away the agent would pull him over
     constexpr float lookAhead = 0.5f, deepestStep = 0.5f;
 
     Vector3 AtHeight(Vector3 point, float height)
@@ -107,7 +108,13 @@ Routine RidazizuEnterElevatorState::Start()
         agent.updatePosition = agent.updateRotation = false;
         agent.speed = 0;
         ridazizu->SetAnimation(AnimState::Run);
-        while (AtHeight(self.GetPosition() - end, 0).SquaredLength() >= insideSquared)
+        const auto isInside = [&]
+        {
+            const float left = AtHeight(self.GetPosition() - end, 0).SquaredLength();
+            return left < insideSquared
+                && (left == 0 || Navigation::SamplePosition(ridazizu->GetFeet(), onMeshDistance));
+        };
+        while (!isInside())
         {
             const float step = ridazizu->RunSpeed() * float(FrameLoop::Current().GetClock().step);
             Vector3 position = MoveTowards(self.GetPosition(), end, step);
@@ -222,16 +229,18 @@ Routine SwimmingPoolJumpState<TSwimmingPoolJumpState>::Start()
     self.LookAt(AtHeight(end, start.y));
     npc.NavAgent().SetEnabled(false);
     npc.SetAnimation(AnimationState());
-    if (const ICharacterSkin* skin = npc.CharacterSkin())
+    // Asked for anew each time: he may be dressed in another model meanwhile.
+    const auto plays = [&]
+    { return npc.CharacterSkin() != nullptr && npc.CharacterSkin()->IsStatePlaying(AnimationStateTag().hash, false); };
+    while (npc.CharacterSkin() != nullptr && !plays())
+        co_await NextFrame();
+    while (plays())
     {
-        const auto plays = [&] { return skin->IsStatePlaying(AnimationStateTag().hash, false); };
-        while (!plays())
-            co_await NextFrame();
-        while (plays())
-        {
-            self.SetPosition(Lerp(start, end, skin->AnimatorController().GetFloat(forwardMovement)));
-            co_await NextFrame();
-        }
+        // While the clip is blended in, an earlier jump still has its say about how far he is.
+        Animator& animator = npc.CharacterSkin()->AnimatorController();
+        const bool isBlended = !animator.GetNextState();
+        self.SetPosition(Lerp(start, end, isBlended ? animator.GetFloat(forwardMovement) : 0));
+        co_await NextFrame();
     }
     _isLanded = true;
     Dispose(false);

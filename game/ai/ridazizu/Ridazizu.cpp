@@ -178,18 +178,22 @@ void Ridazizu::Sight()
         return;
     const auto isSeen = [&]
     {
-        const Vector3 from = GetTransform().GetPosition();
-        const Vector3 way = PlayerController->GetTransform().GetPosition() - from;
-        const Vector3 direction = way.Normalized();
-        if (way.Length() >= _distToDetect || Angle(direction, GetTransform().GetForward()) >= viewAngle)
-            return false;
-        const Vector3 eye = from + Vector3::up * (NavAgent().height / 2);
-        const RayHit hit = Physics::Raycast(eye, direction, _distToDetect, _detectionLayer.bits);
-        return hit && EntityExtensions::IsPlayer(*hit.object);
+        const Vector3 way = PlayerController->GetTransform().GetPosition() - GetTransform().GetPosition();
+        return way.Length() < _distToDetect && Angle(way.Normalized(), GetTransform().GetForward()) < viewAngle
+            && HasLineOfSight();
     };
     const auto isInSameElevator = [&] { return IsOnPlatform() && Platform()->IsPlayerInElevator(); };
     if ((isInSameElevator() || isSeen()) && CanSeePlayer())
         SetTarget(PlayerController.Get());
+}
+
+bool Ridazizu::HasLineOfSight() const
+{
+    const Vector3 from = GetTransform().GetPosition();
+    const Vector3 direction = (PlayerController->GetTransform().GetPosition() - from).Normalized();
+    const Vector3 eye = from + Vector3::up * (NavAgent().height / 2);
+    const RayHit hit = Physics::Raycast(eye, direction, _distToDetect, _detectionLayer.bits);
+    return hit && EntityExtensions::IsPlayer(*hit.object);
 }
 
 bool Ridazizu::IsPlayerInYard() const
@@ -230,7 +234,11 @@ void Ridazizu::StopChase()
 
 void Ridazizu::CatchPlayer()
 {
-    if (CurrentState().StateType() != StateAiType::CatchPlayer && CanChasePlayer())
+    if (CurrentState().StateType() == StateAiType::CatchPlayer)
+        return;
+    if (PlayerStateHolder->HasState(PlayerState::IsCaught)) // by someone else
+        StopChase();
+    else if (CanChasePlayer())
         SetState<RidazizuCatchPlayerState>(EnemyState::Catch);
 }
 
@@ -287,8 +295,8 @@ void Ridazizu::Teleport(const Vector3& position, const Quaternion& rotation)
 {
     if (IsBusy(CurrentState().StateType()))
         return;
+    SetState<RidazizuGrabbedState>(EnemyState::Idle); // first: a jump into the pool that ends so would move him, too
     GetTransform().SetPose(position, rotation);
-    SetState<RidazizuGrabbedState>(EnemyState::Idle);
     ReturnToPreviousState();
 }
 

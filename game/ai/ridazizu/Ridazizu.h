@@ -33,6 +33,7 @@ public:
     void CatchPlayer();
     bool CanChasePlayer() const;
     bool CanSeePlayer() const; // may he go for the player here?
+    bool HasLineOfSight() const; // nothing stands between them
     virtual void Sight();
 
     void ReturnToPreviousState() override;

@@ -53,7 +53,7 @@ BOOST_DESCRIBE_STRUCT(AlarmSettings, (), (alarmDuration))
 
 struct AlienCatSettings
 {
-    float detectRange = 0, timer = 0, stunDuration = 0;
+    float detectRange = 2, timer = 5, stunDuration = 5; // metres, seconds
     bool operator==(const AlienCatSettings&) const = default;
 };
 BOOST_DESCRIBE_STRUCT(AlienCatSettings, (), (detectRange, timer, stunDuration))

@@ -4,8 +4,12 @@
 #include "engine/render/Screen.h"
 #include "engine/scene/SceneManager.h"
 
+#include <stdexcept>
+
 Canvas& WindowCanvasBuilder::Create(int sortingOrder, const WindowCanvasConfig& config) const
 {
+    if (_canvasTemplate == nullptr)
+        throw std::runtime_error("windows have no canvas: its template is missing");
     Canvas& canvas = *_canvasTemplate->Instantiate(*SceneManager::Current().GetActive()).Find<Canvas>();
     canvas.SetSortingOrder(sortingOrder);
     UpdateCanvasSettings(canvas, config);

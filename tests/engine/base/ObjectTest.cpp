@@ -46,6 +46,7 @@ namespace
         Check("Ref is empty before the destructor runs (plain unique_ptr)", Story(), "empty");
         Check("Ref is empty", byInterface == nullptr, true);
         Check("a dead Ref keeps its identity", places.count(byClass.Identity()), 1);
+        EXPECT_THROW(byClass->watched = nullptr, std::logic_error);
     }
 
     TEST(Objects, Signals)

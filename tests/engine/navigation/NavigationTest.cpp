@@ -119,6 +119,33 @@ namespace
         EXPECT_LT(std::abs(agent.GetTransform().GetPosition().x + 15), 0.05f);
     }
 
+    TEST(Navigation, ARunnerRoundsCornersStepByStep)
+    {
+        Rooms rooms;
+        NavigationAgent& agent = rooms.Agent({-1, 0, 4});
+        agent.speed = 5;
+        agent.SetDestination({1, 0, 4}); // round the end of the wall
+        Vector3 before = agent.GetTransform().GetPosition();
+        for (int i = 0; i < 200; ++i)
+        {
+            rooms.Step(1);
+            const Vector3 at = agent.GetTransform().GetPosition();
+            ASSERT_LT(Distance(at, before), 5 * 0.02f * 1.3f) << at.x << " " << at.z;
+            before = at;
+        }
+        EXPECT_LT(agent.GetRemainingDistance(), 0.05f);
+    }
+
+    TEST(Navigation, ALinkMayBeginWhereOneStands)
+    {
+        Rooms rooms;
+        NavigationAgent& agent = rooms.Agent({-9, 0, 0});
+        agent.autoTraverseLinks = false;
+        agent.SetDestination({-15, 1.5f, 0});
+        rooms.Step(5);
+        EXPECT_TRUE(agent.IsOnLink());
+    }
+
     TEST(Navigation, AgentsPassEachOther)
     {
         Rooms rooms;

@@ -175,6 +175,20 @@ namespace
         Check("service disposes after its view is gone, memory still there", Story(), "dispose:viewgone");
     }
 
+    TEST(Scenes, WhoeverLacksAServiceNeverWakes)
+    {
+        FrameLoop loop;
+        Scene scene(nullptr);
+        scene.Add("probe").Add<Probe>();
+        scene.Add("quiet").Add<Quiet>();
+        Log::TakeProblems();
+        scene.Open();
+        scene.Add("late").Add<Probe>();
+        loop.Step(0.02);
+        EXPECT_EQ(Story(), "");
+        EXPECT_EQ(Log::TakeProblems().size(), 2u);
+    }
+
     struct Lock : Component
     {
         explicit Lock(std::string name, Lock* next = nullptr)

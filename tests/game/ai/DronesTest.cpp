@@ -70,6 +70,16 @@ namespace
         EXPECT_EQ(alerts.count, 1 + 3) << "every two seconds";
     }
 
+    TEST_F(ProbeTest, WhoKeepsCloseToItDoesNotEscapeIt)
+    {
+        FacePlayer();
+        guards.PlacePlayer(probe.GetTransform().TransformPoint({0, 0, 1.5f}));
+        EXPECT_TRUE(guards.Within(4, [&] { return probe.IsAlarmed(); }));
+        guards.PlacePlayer(probe.GetTransform().TransformPoint({0, 0, -1.5f}));
+        guards.Step(3);
+        EXPECT_FALSE(probe.IsAlarmed()) << "behind its back";
+    }
+
     TEST_F(ProbeTest, OutOfOrderItSeesNothingAndThenFliesOn)
     {
         FacePlayer();

@@ -83,6 +83,18 @@ namespace
         EXPECT_GT(Distance(him.GetTransform().GetPosition(), before), 1) << "back on his beat";
     }
 
+    TEST_F(PolicemanTest, ThePlayerSlipsAwayWhenTheRidazizuIsStunned)
+    {
+        CatchPlayer();
+        guards.Seconds(0.2);
+        guards.Get<EventAggregator>().Publish<IRidazizuStunnedEvent>();
+        EXPECT_FALSE(IsCaught());
+        guards.HidePlayer();
+        EXPECT_TRUE(Becomes(StateAiType::IdleWaiting, 0.1));
+        guards.Seconds(3);
+        EXPECT_FALSE(guards.game.GetContainer().Resolve<IWindowHandler>().IsOpen(WindowType::ScreenBlocker));
+    }
+
     TEST_F(PolicemanTest, LeavesAloneWhomSomebodyElseHasCaught)
     {
         guards.player->Catch();

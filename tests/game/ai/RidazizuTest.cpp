@@ -63,6 +63,34 @@ namespace
         EXPECT_GT(Distance(him.GetTransform().GetPosition(), before), 1) << "he walks again";
     }
 
+    TEST(Ridazizu, StandsFaceToFaceWithWhomHeCatchesInPassing)
+    {
+        Hunt hunt;
+        const Transform& him = hunt.ridazizu->GetTransform();
+        hunt.PlacePlayer({-2, 0, 0});
+        hunt.Put({4, 0, 0}, {0, 0, 0});
+        ASSERT_TRUE(hunt.Within(3, [&] { return him.GetPosition().x < 0.5f; }));
+        hunt.PlacePlayer(him.GetPosition() + Vector3{0, 0, 1.3f}); // beside him, at full speed
+        ASSERT_TRUE(hunt.Becomes(StateAiType::CatchPlayer, 1));
+        hunt.WaitFor("Caught!");
+        const Transform& eyes = hunt.player->View().MainCamera();
+        Vector3 way = eyes.GetPosition() - him.GetPosition();
+        way.y = 0;
+        EXPECT_LT(Angle(way, him.GetForward()), 5);
+        EXPECT_LT(Angle(him.GetPosition() + Vector3{0, 1.5f, 0} - eyes.GetPosition(), eyes.GetForward()), 5);
+    }
+
+    TEST(Ridazizu, LeavesAloneWhomAnotherHasCaught)
+    {
+        Hunt hunt;
+        hunt.PlacePlayer({0, 0, 0});
+        hunt.Put({4, 0, 0}, {0, 0, 0});
+        ASSERT_TRUE(hunt.Becomes(StateAiType::ChasePlayer));
+        hunt.player->Catch();
+        EXPECT_TRUE(hunt.Becomes(StateAiType::IdleWaiting, 3)) << "he doesn't run on the spot before him";
+        EXPECT_FALSE(hunt.Becomes(StateAiType::ChasePlayer, 1));
+    }
+
     TEST(Ridazizu, AShutDoorHidesAndProtectsThePlayer)
     {
         Hunt hunt;
@@ -80,6 +108,49 @@ namespace
         EXPECT_EQ(hunt.Kind(), StateAiType::ChasePlayer) << "within reach, but the door is between them";
         EXPECT_TRUE(hunt.Becomes(StateAiType::CatchPlayer)) << "until it opens";
         EXPECT_TRUE(isOpen());
+    }
+
+    TEST(Ridazizu, LosesThePlayerBehindDoorsThatStayShut)
+    {
+        Hunt hunt;
+        for (TestDoor* door : hunt.GetScene().FindAll<TestDoor>())
+        {
+            hunt.Until(
+                "it is open", [&] { return door->IsOpen(); }, 900);
+            hunt.Until(
+                "it shuts", [&] { return !door->IsOpen(); }, 900);
+            hunt.Seconds(1.2);
+            door->StopRoutines();
+        }
+        hunt.PlacePlayer({-3.6f, 0, -6});
+        hunt.Put({-2, 0, -6}, {-3, 0, -6});
+        hunt.Seconds(1);
+        hunt.ridazizu->SetTarget(hunt.player);
+        ASSERT_TRUE(hunt.Becomes(StateAiType::ChasePlayer));
+        hunt.Seconds(5);
+        EXPECT_EQ(hunt.Kind(), StateAiType::ChasePlayer) << "not at once";
+        EXPECT_TRUE(hunt.Becomes(StateAiType::Patrolling, 15));
+    }
+
+    TEST(Ridazizu, DoesNotReachThroughWalls)
+    {
+        Hunt hunt;
+        hunt.PlacePlayer({1, 0, -3});
+        hunt.Put({-2.4f, 0, -3}, {1, 0, -3});
+        ASSERT_TRUE(hunt.Becomes(StateAiType::ChasePlayer, 0.2));
+        hunt.Step(5);
+        hunt.PlacePlayer({-3.6f, 0, -3}); // round the corner, into the house
+        hunt.Seconds(0.7);
+        EXPECT_EQ(hunt.Kind(), StateAiType::ChasePlayer);
+    }
+
+    TEST(Ridazizu, GoesWhereANoiseWasNearARefuge)
+    {
+        Hunt hunt;
+        const Vector3 noise{2, 0, -9.3f};
+        hunt.Put({2, 0, -2}, noise);
+        hunt.ridazizu->StartWalkToNoise(noise, NoiseSource::StrongThrow);
+        EXPECT_TRUE(hunt.Within(4, [&] { return Distance(hunt.ridazizu->GetTransform().GetPosition(), noise) < 1; }));
     }
 
     TEST(Ridazizu, AStunDuringTheCatchFreesThePlayer)
@@ -244,6 +315,26 @@ namespace
         EXPECT_TRUE(hunt.Within(4, [&] { return him.GetTransform().GetPosition().z > 4.5f; }));
     }
 
+    TEST(Ridazizu, JumpsIntoThePoolAndStraightOutAgain)
+    {
+        Hunt hunt;
+        Ridazizu& him = *hunt.ridazizu;
+        hunt.Put({4, 0, 6.5f}, {9, 0, 6.5f});
+        him.WalkToDestination({8.5f, -1, 6.5f});
+        ASSERT_TRUE(hunt.Becomes(StateAiType::RidazizuJumpIntoSwimmingPool));
+        ASSERT_TRUE(hunt.Within(3, [&] { return hunt.Kind() != StateAiType::RidazizuJumpIntoSwimmingPool; }));
+        him.SetState<RidazizuWalkToDestinationState>(EnemyState::MoveToPosition, {3, 0, 6.5f});
+        Vector3 before = him.GetTransform().GetPosition();
+        EXPECT_TRUE(hunt.Within(5,
+            [&]
+            {
+                const Vector3 at = him.GetTransform().GetPosition();
+                EXPECT_LT(Distance(at, std::exchange(before, at)), 0.3f) << "in one frame";
+                return hunt.Kind() == StateAiType::IdleWaiting;
+            }));
+        EXPECT_NEAR(before.y, 0, 0.01f);
+    }
+
     TEST(Ridazizu, AWindowIsAWayOnceItIsBroken)
     {
         Hunt hunt;
@@ -298,6 +389,11 @@ namespace
         EXPECT_EQ(hunt.Kind(), StateAiType::Patrolling);
         hunt.Seconds(0.5);
         EXPECT_LT(Distance(him.GetTransform().GetPosition(), {5, 0, 9}), 0.3f);
+        hunt.Put({4.5f, 0, 6.5f}, {9, 0, 6.5f});
+        him.WalkToDestination({9, -1, 6.5f});
+        ASSERT_TRUE(hunt.Becomes(StateAiType::RidazizuJumpIntoSwimmingPool));
+        him.Teleport({5, 0, 9}, {});
+        EXPECT_LT(Distance(him.GetTransform().GetPosition(), {5, 0, 9}), 0.3f) << "out of his jump";
 
         const std::shared_ptr<Skin> skin = hunt.Get<SkinsController>().GetSelectedSkin();
         him.SetSkin(skin);
