@@ -127,8 +127,12 @@ struct PhysicsWorld::Bullet
         using btCollisionDispatcher::btCollisionDispatcher;
         btPersistentManifold* getNewManifold(const btCollisionObject* a, const btCollisionObject* b) override
         {
-            constexpr float foreseen = 0.15f; // metres in one step
+            btScalar foreseen = 0.15f; // metres in one step
             btPersistentManifold* manifold = btCollisionDispatcher::getNewManifold(a, b);
+            // Points that near to each other count as one: a small thing would stand on a single one, and sink in.
+            for (const btCollisionObject* each : {a, b})
+                if (const btScalar size = each->getCcdMotionThreshold(); size > 0)
+                    foreseen = std::min(foreseen, size);
             if (a->getCcdMotionThreshold() > 0 || b->getCcdMotionThreshold() > 0)
                 manifold->setContactBreakingThreshold(foreseen);
             return manifold;

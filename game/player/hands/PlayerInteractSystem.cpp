@@ -342,7 +342,7 @@ void PlayerInteractSystem::HideItemInHands()
         return;
     }
     Item* item = _itemsHolder.GetItemByAttribute(ItemAttribute::InHands);
-    if (item == nullptr && _itemInHands)
+    if (item == nullptr && _itemInHands && !InventoryItemInHands()) // one without the mark is being hidden already
         return ThrowItemNoAnim();
     if (item != nullptr)
     {

@@ -181,6 +181,22 @@ namespace
         }
     };
 
+    TEST(Physics, SmallFollowedThingsLieOnTheGround)
+    {
+        PhysicsScene world;
+        world.Floor();
+        for (const float tilt : {10, 30, 70})
+        {
+            SceneObject& battery = world.Box("battery", {0, 0.5f, 0}, {0.07f, 0.14f, 0.07f});
+            battery.SetEulerAngles({tilt, 20, 15});
+            auto& body = battery.Add<Rigidbody>();
+            body.SetContinuous(true);
+            body.SetVelocity({4, 0, 0});
+            world.Step(200);
+            EXPECT_NEAR(battery.Find<Collider>()->GetBounds().min.y, 0, 0.01f) << tilt;
+        }
+    }
+
     TEST(Physics, PeopleClimbStairsAndSlopesButNoWalls)
     {
         PhysicsScene world;

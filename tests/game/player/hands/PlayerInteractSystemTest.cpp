@@ -186,6 +186,20 @@ namespace
         EXPECT_TRUE(game.mediator.FindReferenceOnScene(*item)->GetObject().IsActive());
     }
 
+    TEST(PlayerInteractSystem, HidingAtOnceWhatIsBeingHiddenDropsNothing)
+    {
+        Hands game;
+        BackpackItem& pumpkin = game.Loose(ItemType::Pumpkin);
+        game.Take(*pumpkin.GetWorldItem());
+        game.Step(40);
+        game.hands.HideInventoryItem(nullptr);
+        game.Step(2);
+        game.hands.HideItemInHands();
+        game.Step(30);
+        EXPECT_EQ(game.hands.ItemInHands(), nullptr);
+        EXPECT_FALSE(pumpkin.GetObject().IsActive()) << "it is in the inventory only";
+    }
+
     TEST(PlayerInteractSystem, APlainThingReplacesWhatIsHeld)
     {
         Hands game;
