@@ -1,4 +1,4 @@
-#include "engine/scene/SceneReader.h"
+#include "tests/SceneText.h"
 
 #include <benchmark/benchmark.h>
 
@@ -24,15 +24,8 @@ namespace
         FrameLoop loop;
         for (auto _ : state)
         {
-            JsonReading reading;
             Scene scene(nullptr);
-            Records::ReadText(text, reading,
-                [&](const JsonIn& in)
-                {
-                    SceneReader reader(scene, reading);
-                    reader.ReadObjects(in);
-                    reader.ReadFields();
-                });
+            ReadScene(scene, text);
             scene.Open();
             loop.Step(0.02);
             scene.Close();

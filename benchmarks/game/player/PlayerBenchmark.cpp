@@ -2,26 +2,19 @@
 #include "engine/platform/Application.h"
 #include "engine/scene/Scene.h"
 #include "game/core/ZanthorProjectInstaller.h"
+#include "tests/game/data/SaveFolder.h"
 
 #include <benchmark/benchmark.h>
 
-#include <filesystem>
-
 namespace
 {
-    struct Saves
-    {
-        std::filesystem::path folder = std::filesystem::temp_directory_path() / "zanthor-benchmark";
-        ~Saves() { std::filesystem::remove_all(folder); }
-    };
-
     // A frame of the test level's garden with nobody in it, and with the player running in circles.
     void PlayersFrame(benchmark::State& state)
     {
-        const Saves saves;
+        const SaveFolder saves;
         ApplicationOptions options;
         options.isHeadless = options.isScripted = true;
-        options.data = saves.folder;
+        options.data = saves.path;
         options.scene = "TestScene";
         Application game(options, [](Container& project) { project.Install<ZanthorProjectInstaller>(); });
         for (int i = 0; i < 300; ++i)

@@ -2,10 +2,10 @@
 
 #include "engine/animation/Timeline.h"
 #include "engine/audio/Audio.h"
-#include "engine/scene/SceneReader.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Graphic.h"
 #include "tests/ContentFolder.h"
+#include "tests/SceneText.h"
 #include "tests/Story.h"
 
 namespace
@@ -36,16 +36,7 @@ namespace
         }
         void Read(const std::string& objects)
         {
-            JsonReading reading;
-            reading.isStrict = true;
-            Records::ReadText(objects, reading,
-                [&](const JsonIn& in)
-                {
-                    SceneReader reader(scene, reading);
-                    reader.ReadObjects(in);
-                    reader.ReadFields();
-                });
-            EXPECT_EQ(reading.problems, std::vector<std::string>());
+            EXPECT_EQ(ReadScene(scene, objects), std::vector<std::string>());
             scene.Open();
             story.clear();
         }

@@ -1,6 +1,7 @@
 #include "engine/scene/RegisterComponent.h"
 #include "engine/scene/Template.h"
 #include "tests/ContentFolder.h"
+#include "tests/SceneText.h"
 #include "tests/Story.h"
 
 namespace
@@ -26,20 +27,6 @@ namespace
         BOOST_DESCRIBE_CLASS(Gate, (), (), (), (_hinge, _post, _way, _label, Slam))
     };
     REGISTER_COMPONENT(Gate)
-
-    std::vector<std::string> ReadScene(Scene& scene, const std::string& text)
-    {
-        JsonReading reading;
-        reading.isStrict = true;
-        Records::ReadText(text, reading,
-            [&](const JsonIn& in)
-            {
-                SceneReader reader(scene, reading);
-                reader.ReadObjects(in);
-                reader.ReadFields();
-            });
-        return reading.problems;
-    }
 
     TEST(SceneReader, InstancesOverlayTheirTemplateAndReferencesPointAnywhere)
     {

@@ -2,11 +2,11 @@
 #include "engine/physics/Rigidbody.h"
 #include "engine/render/Camera.h"
 #include "engine/render/MeshRenderer.h"
-#include "engine/scene/SceneReader.h"
 #include "game/core/scene/CrossSceneObjectsHolder.h"
 #include "game/core/scene/StaticObjectsBaker.h"
 #include "game/core/scene/TriggerRelays.h"
 #include "game/player/hands/WorldItem.h"
+#include "tests/SceneText.h"
 #include "tests/journeys/Journey.h"
 
 namespace
@@ -17,16 +17,7 @@ namespace
         Scene scene{nullptr};
         void Open(const std::string& objects)
         {
-            JsonReading reading;
-            reading.isStrict = true;
-            Records::ReadText(objects, reading,
-                [&](const JsonIn& in)
-                {
-                    SceneReader reader(scene, reading);
-                    reader.ReadObjects(in);
-                    reader.ReadFields();
-                });
-            EXPECT_EQ(reading.problems, std::vector<std::string>());
+            EXPECT_EQ(ReadScene(scene, objects), std::vector<std::string>());
             scene.Open();
         }
     };
