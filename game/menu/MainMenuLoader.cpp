@@ -31,14 +31,14 @@ Task<> MainMenuLoader::PreProcess()
 Task<> MainMenuLoader::Process()
 {
     co_await NextFrame();
-    std::optional<TimeBudget> slice(GlobalConst::MaxDeltaTime);
+    TimeBudget slice(GlobalConst::MaxDeltaTime);
     for (const WindowType type : {WindowType::MainMenuTopBar, WindowType::MainMenuCenterBar})
     {
         _windowHandler.OpenWindow(type);
-        if (slice->IsSpent())
+        if (slice.IsSpent())
         {
             co_await NextFrame();
-            slice.emplace(GlobalConst::MaxDeltaTime);
+            slice = TimeBudget(GlobalConst::MaxDeltaTime);
         }
     }
     _windowHandlerWrapper.PopulateQueue();

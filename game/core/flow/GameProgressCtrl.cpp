@@ -47,10 +47,7 @@ void GameProgressCtrl::ContinueLevel(const std::string& levelName)
     _sceneController.LoadLoadingScene(levelName, Scenes::LoadingScene);
 }
 
-void GameProgressCtrl::RestartCurrentLevel()
-{
-    ContinueLevel(_sceneController.RunningLevelName());
-}
+void GameProgressCtrl::RestartCurrentLevel() { ContinueLevel(_sceneController.RunningLevelName()); }
 
 void GameProgressCtrl::StartGhostMode()
 {

@@ -58,12 +58,12 @@ void SpaceShooterArcadeLoadInstaller::Install(Container& container)
     container.Bind<ExceptionsHandler, IDisposable>().To<ExceptionsHandler>().Eager();
 }
 
-void SoundBanksOwner::Install(Container& container) { _audioSystem = &container.Resolve<IAudioSystem>(); }
+void SoundBanksOwner::Install(Container& container) { _audioSystem = &container.Resolve<AudioEventSystem>(); }
 
 void SoundBanksOwner::OnDisable()
 {
-    if (auto* audio = dynamic_cast<AudioEventSystem*>(_audioSystem))
-        audio->UnloadBanks(Const::LevelAudioBanks(GetScene().GetName()));
+    if (_audioSystem != nullptr)
+        _audioSystem->UnloadBanks(Const::LevelAudioBanks(GetScene().GetName()));
 }
 
 void BaseLevelInstaller::Install(Container& container)

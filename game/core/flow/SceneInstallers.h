@@ -4,8 +4,8 @@
 #include "engine/scene/Component.h"
 #include "game/player/PlayerSpawnController.h"
 
+class AudioEventSystem;
 class PlayerControllerNew;
-struct IAudioSystem;
 
 // Each scene carries one of these: it binds what the scene's objects need of each other. The windows have an installer
 // of their own (UiScenarioInstallerWrapper), and so have the level's characters (LevelSpawnerInstaller).
@@ -39,7 +39,7 @@ public:
     void OnDisable() override;
 
 private:
-    IAudioSystem* _audioSystem = nullptr;
+    AudioEventSystem* _audioSystem = nullptr;
 };
 
 // What all levels have. A level's own installer runs this first.

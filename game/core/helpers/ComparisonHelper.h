@@ -1,6 +1,5 @@
 #pragma once
 
-#include <algorithm>
 #include <cstdint>
 #include <functional>
 #include <optional>
@@ -11,9 +10,7 @@ namespace ComparisonHelper
     template <class List>
     bool SafeSequenceEqual(const std::optional<List>& a, const std::optional<List>& b)
     {
-        if (!a.has_value() || !b.has_value())
-            return a.has_value() == b.has_value();
-        return std::equal(a->begin(), a->end(), b->begin(), b->end());
+        return a == b;
     }
     template <class List>
     int ToHashCode(const List& list)

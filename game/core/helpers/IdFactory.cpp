@@ -15,13 +15,8 @@ std::string IdFactory::NewId() const { return Cryptography::ToBase64(RandomId(7)
 
 std::string IdFactory::NewGuid() const
 {
-    std::string text;
-    for (const unsigned char byte : RandomId(6))
-    {
-        if (text.size() == 8 || text.size() == 13 || text.size() == 18 || text.size() == 23)
-            text += '-';
-        text += "0123456789abcdef"[byte >> 4];
-        text += "0123456789abcdef"[byte & 15];
-    }
+    std::string text = Cryptography::ToHex(RandomId(6));
+    for (const std::size_t hyphen : {8u, 13u, 18u, 23u})
+        text.insert(hyphen, 1, '-');
     return text;
 }

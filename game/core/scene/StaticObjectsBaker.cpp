@@ -7,9 +7,7 @@
 REGISTER_COMPONENT(StaticObjectsHolder)
 REGISTER_COMPONENT(StaticObjectsBaker)
 
-void StaticObjectsBaker::Batch() { BatchAtEndOfFrame(); }
-
-Task<> StaticObjectsBaker::BatchAtEndOfFrame()
+Task<> StaticObjectsBaker::Batch()
 {
     co_await EndOfFrame();
     BakeStaticObjects();

@@ -15,13 +15,11 @@ public:
 class StaticObjectsBaker : public Component
 {
 public:
-    void Batch(); // at the end of this frame
+    Task<> Batch(); // at the end of this frame
     void BakeStaticObjects(); // at once
     bool IsBaked() const { return _isBaked; }
 
 private:
-    Task<> BatchAtEndOfFrame();
-
     std::vector<Ref<StaticObjectsHolder>> _holders;
     std::vector<Ref<SceneObject>> _staticObjects;
     bool _isBaked = false;

@@ -14,6 +14,8 @@
 #include "game/core/helpers/VersionConfig.h"
 #include "tests/Story.h"
 
+#include <gmock/gmock.h>
+
 #include <set>
 
 namespace
@@ -196,6 +198,8 @@ namespace
         EXPECT_EQ(ids.size(), 100u);
         for (const std::string& id : ids)
             EXPECT_TRUE(id.size() == 24 && id.ends_with("==")) << id;
+        EXPECT_THAT(IdFactory().NewGuid(),
+            testing::MatchesRegex("[0-9a-f]{8}-[0-9a-f]{4}-4[0-9a-f]{3}-[89ab][0-9a-f]{3}-[0-9a-f]{12}"));
     }
 
     TEST(SceneObjectReference, KnowsItsKind)
