@@ -331,11 +331,7 @@ void PlayerControllerNew::ThrowItem() { _interactSystem->ThrowItem(1); }
 
 void PlayerControllerNew::ThrowEvent() { _interactSystem->ThrowEvent(); }
 
-void PlayerControllerNew::StartPress()
-{
-    if (!IsInteractionBusy())
-        _playerThrowHelper->StartPress(_inputSystem->ThrowButtonState());
-}
+void PlayerControllerNew::StartPress() { _playerThrowHelper->StartPress(_inputSystem->ThrowButtonState()); }
 
 void PlayerControllerNew::EndPress() { _playerThrowHelper->EndPress(_inputSystem->ThrowButtonState()); }
 

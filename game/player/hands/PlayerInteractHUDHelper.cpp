@@ -39,13 +39,8 @@ void PlayerInteractHUDHelper::UpdateHud(PlayerInteractSystem& hands)
         input.SetSpecialButtonState(special);
         input.SetThrowButtonState(GetThrowButtonState(hands, *held));
     }
-    if (target != nullptr && !canInteract)
-    {
-        auto* interactable = target->Find<IInteractable>();
-        const auto* component = dynamic_cast<Component*>(interactable);
-        if (interactable != nullptr && (component == nullptr || component->IsEnabled()))
-            interactable->UpdateHud();
-    }
+    if (IInteractable* usable = canInteract ? nullptr : PlayerInteractSystem::FindUsable(target))
+        usable->UpdateHud();
     HighlightTargetObject(hands, color);
 }
 

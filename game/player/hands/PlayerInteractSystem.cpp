@@ -22,12 +22,6 @@
 static constexpr const char* hangUpSound = "event:/UI/InventoryUI/HangUpOfBackpack";
 static constexpr double takeSeconds = 1.2, hideSeconds = 0.2, swipeSeconds = 0.5, supplySeconds = 1;
 
-static bool IsUsable(const IInteractable* target)
-{
-    const auto* component = dynamic_cast<const Component*>(target);
-    return target != nullptr && (component == nullptr || component->IsEnabled());
-}
-
 PlayerInteractSystem::PlayerInteractSystem(PlayerInteractSystemSettings& settings, IAudioSystem& audioSystem,
     ::PlayerRaycaster& playerRaycaster, ::PlayerStateHolder& playerStateHolder,
     PlayerInteractCollider& playerInteractCollider, PlayerInteractItem& playerInteractItem,
@@ -175,6 +169,12 @@ IInteractionSource* PlayerInteractSystem::HeldSource() const
     return _itemInHands ? _itemInHands->Find<IInteractionSource>() : nullptr;
 }
 
+IInteractable* PlayerInteractSystem::FindUsable(const SceneObject* target)
+{
+    auto* found = target == nullptr ? nullptr : target->Find<IInteractable>();
+    return found != nullptr && dynamic_cast<Component&>(*found).IsEnabled() ? found : nullptr;
+}
+
 void PlayerInteractSystem::InteractWithItem()
 {
     if (_playerStateHolder.HasState(PlayerState::IsDroppingItem)
@@ -187,16 +187,15 @@ void PlayerInteractSystem::InteractWithItem()
             source->Interact(target);
         return;
     }
-    auto* interactable = target == nullptr ? nullptr : target->Find<IInteractable>();
-    if (IsUsable(interactable))
-        interactable->Interact();
+    if (IInteractable* usable = FindUsable(target))
+        usable->Interact();
 }
 
 bool PlayerInteractSystem::IsValidTarget(SceneObject* target) const
 {
     if (IInteractionSource* source = HeldSource())
         return source->IsValidTarget(target);
-    return target != nullptr && IsUsable(target->Find<IInteractable>());
+    return FindUsable(target) != nullptr;
 }
 
 bool PlayerInteractSystem::NeedResetTarget(SceneObject* target) const

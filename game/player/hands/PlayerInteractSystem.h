@@ -18,6 +18,7 @@ class PlayerRaycaster;
 class PlayerStateHolder;
 class View;
 struct IAudioSystem;
+struct IInteractable;
 struct IInteractionSource;
 struct IPlayerStateReader;
 struct PlayerControllerSettings;
@@ -58,6 +59,7 @@ public:
     PlayerInteractCollider& InteractCollider() const { return _playerInteractCollider; }
     bool InventoryItemInHands() const; // what is held belongs to the inventory
 
+    static IInteractable* FindUsable(const SceneObject* target); // null: nothing there, or switched off
     void InteractWithItem(); // the interact button
     // What the raycaster asks.
     bool IsValidTarget(SceneObject* target) const;

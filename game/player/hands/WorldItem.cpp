@@ -185,7 +185,7 @@ void WorldItem::TakeInHand()
 
 void WorldItem::StopBlinking()
 {
-    auto* animator = GetObject().Find<Animator>() == nullptr ? nullptr : GetObject().FindInChildren<Animator>(true);
+    auto* animator = GetObject().Find<Animator>();
     if (animator != nullptr && !animator->GetParameters().empty())
         animator->SetBool("Blinked", false);
 }

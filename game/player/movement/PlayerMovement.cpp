@@ -258,8 +258,7 @@ void PlayerMovement::OnFixedUpdate()
 
 void PlayerMovement::Jump()
 {
-    if (_jump.CanJump())
-        _jump.OnJump();
+    _jump.OnJump();
     if (_playerStateHolder.HasState(PlayerState::IsSitting))
         _sit.OnSit();
 }
