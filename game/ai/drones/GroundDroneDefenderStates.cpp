@@ -16,11 +16,6 @@ namespace
     constexpr float shortestPause = 2, longestPause = 4; // seconds
     constexpr float turnFactor = 50; // parts of the way per second
 
-    void WaitAWhile(ScorpionDrone& drone)
-    {
-        drone.SetParalyzedInfo(StunType::None, 0);
-        drone.SetState<GroundDroneDefenderIdleWaitingState>(EnemyState::Idle);
-    }
     float DistanceToPlayer(const ScorpionDrone& drone)
     {
         return drone.PlayerController
@@ -135,7 +130,7 @@ Routine GroundDroneDefenderParalyzedState::Start()
         skin->SetFreezeTexture();
     }
     co_await Seconds(seconds);
-    WaitAWhile(*drone);
+    drone->SetState<GroundDroneDefenderIdleWaitingState>(EnemyState::Idle);
 }
 
 void GroundDroneDefenderParalyzedState::Dispose(bool force)
@@ -161,7 +156,7 @@ Routine GroundDroneDefenderStunnedState::Start()
     drone->NavAgent().speed = 0;
     drone->SetAnimation(AnimState::Stun);
     co_await Seconds(drone->StunnedTime());
-    WaitAWhile(*drone);
+    drone->SetState<GroundDroneDefenderIdleWaitingState>(EnemyState::Idle);
 }
 
 void StateAiInstaller::BindGroundDroneDefenderStates()

@@ -14,7 +14,6 @@ namespace
 
     void EndEffect(Policeman& policeman)
     {
-        policeman.SetParalyzedInfo(StunType::None, 0);
         if (policeman.IsIgnoringPlayer())
             policeman.SetState<PolicemanIdleWaitingState>(EnemyState::Idle);
         else
