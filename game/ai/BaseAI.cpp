@@ -3,8 +3,8 @@
 #include "engine/base/Random.h"
 #include "engine/frame/Frame.h"
 #include "game/ai/ICharacterSkin.h"
+#include "game/ai/StateFamilies.h"
 #include "game/core/constants/Const.h"
-#include "game/core/text/LocalizationTerms.h"
 #include "game/data/difficulty/DifficultyDataHolder.h"
 #include "game/levels/earth/Elevator.h"
 #include "game/player/PlayerControllerNew.h"
@@ -231,12 +231,8 @@ bool BaseAI::CanBeStunned(::StunType type, float time) const
 void BaseAI::Stun(::StunType type, float time, bool silent)
 {
     SetParalyzed(type);
-    if (silent)
-        return;
-    const std::string text = type == ::StunType::Freeze ? LocalizationTerms::HIT_ENEMY_FROZEN_P1()
-        : type == ::StunType::Shocked                   ? LocalizationTerms::HIT_ENEMY_STUN_P1()
-                                                        : LocalizationTerms::HIT_ENEMY_P1();
-    WindowHandler->OpenWindow(WindowType::PopupText, Localisation::Format(text, {int(time)}));
+    if (!silent)
+        ShowEffect(*WindowHandler, type, std::trunc(time));
 }
 
 void BaseAI::SetTarget(PlayerControllerNew* player) { _target = player; }
