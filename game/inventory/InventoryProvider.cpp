@@ -63,27 +63,24 @@ bool InventoryProvider::PlaceInInventory(Item& item, InventoryType type)
     const std::vector<Coord> slots = _inventoryMapper.GetInventorySlots(type);
     if (IsInInventory(item))
         item.AddAttribute(ItemAttribute::BeltShift); // it doesn't swap places
-    const bool isStacked = PlaceInSlots(item, slots, true);
-    const bool isPlaced = isStacked || PlaceInSlots(item, slots, false);
+    const bool isStacked = StackInSlots(item, slots);
+    const Coord own = item.Coord();
+    const bool isPlaced = isStacked
+        || std::any_of(
+            slots.begin(), slots.end(), [&](const Coord& slot) { return slot != own && _map.MoveTo(item, slot); });
     item.RemoveAttribute(ItemAttribute::BeltShift);
     if (isPlaced && !isStacked)
         OnPlaceItem.Raise(item);
     return isPlaced;
 }
 
-bool InventoryProvider::PlaceInSlots(Item& item, const std::vector<Coord>& slots, bool isStacked)
+bool InventoryProvider::StackInSlots(Item& item, const std::vector<Coord>& slots)
 {
-    if (isStacked)
-    {
-        for (const Item* stack : _itemsHolder.GetItemsInInventory(item.Type()))
-            if (stack != &item && std::find(slots.begin(), slots.end(), stack->Coord()) != slots.end()
-                && _map.MoveTo(item, stack->Coord()))
-                return true;
-        return false;
-    }
-    const Coord own = item.Coord();
-    return std::any_of(
-        slots.begin(), slots.end(), [&](const Coord& slot) { return slot != own && _map.MoveTo(item, slot); });
+    for (const Item* stack : _itemsHolder.GetItemsInInventory(item.Type()))
+        if (stack != &item && std::find(slots.begin(), slots.end(), stack->Coord()) != slots.end()
+            && _map.MoveTo(item, stack->Coord()))
+            return true;
+    return false;
 }
 
 bool InventoryProvider::MoveTo(Item& item, const Coord& to)

@@ -61,7 +61,7 @@ public:
     bool MoveInventoryItems(InventoryType source, InventoryType destination) override;
 
 private:
-    bool PlaceInSlots(Item& item, const std::vector<Coord>& slots, bool isStacked);
+    bool StackInSlots(Item& item, const std::vector<Coord>& slots);
     static void RemoveAll(const std::vector<Item*>& items);
 
     InventoryMapper& _inventoryMapper;
