@@ -10,14 +10,14 @@ HudLoaderBase::HudLoaderBase(IWindowHandler& windowHandler, ProcessController& p
 
 Task<> HudLoaderBase::Process()
 {
-    std::optional<TimeBudget> slice(GlobalConst::MaxDeltaTime);
-    for (std::size_t i = 0; i < Windows().size(); ++i)
+    TimeBudget slice(GlobalConst::MaxDeltaTime);
+    for (const WindowType type : Windows())
     {
-        _windowHandler.OpenWindow(Windows()[i]);
-        if (slice->IsSpent())
+        _windowHandler.OpenWindow(type);
+        if (slice.IsSpent())
         {
             co_await NextFrame();
-            slice.emplace(GlobalConst::MaxDeltaTime);
+            slice = TimeBudget(GlobalConst::MaxDeltaTime);
         }
     }
 }

@@ -4,7 +4,6 @@
 #include "engine/render/Camera.h"
 #include "game/core/constants/Const.h"
 #include "game/core/constants/Layers.h"
-#include "game/player/IInteractable.h"
 #include "game/player/PlayerRaycaster.h"
 #include "game/player/hands/PlayerInteractSystem.h"
 #include "game/ui/hud/HudHandler.h"
@@ -25,9 +24,7 @@ void HudTouchpadView::OnPointerClick(const PointerEvent& event)
     const Ray ray = camera->ScreenToRay(event.position);
     const RayHit hit = Physics::Raycast(
         ray.origin, ray.direction, Const::PlayerRaycastLength, Layers::PlayerRaycasterDefaultLayerMask());
-    auto* touched = hit ? hit.collider->GetObject().Find<IInteractable>() : nullptr;
-    const auto* component = dynamic_cast<Component*>(touched);
-    if (component == nullptr || !component->IsEnabled())
+    if (!hit || PlayerInteractSystem::FindUsable(&hit.collider->GetObject()) == nullptr)
         return;
     _playerRaycaster->FoundTarget = hit.collider->GetObject();
     _playerInteractSystem->InteractWithItem();
