@@ -28,6 +28,8 @@ namespace
 
 void PhysicsWorld::FindContacts()
 {
+    const auto pairOf = [](const Shape& a, const Shape& b)
+    { return std::uint64_t(std::min(a.number, b.number)) << 32 | std::max(a.number, b.number); };
     auto& touches = _bullet->touches;
     const auto velocityOf = [](const btCollisionObject& object)
     {
@@ -57,9 +59,7 @@ void PhysicsWorld::FindContacts()
             const Shape* b = Bullet::ShapeOf(second, point.m_partId1, point.m_index1);
             if (a == nullptr || b == nullptr || !Bullet::IsTouch(point))
                 continue;
-            const std::uint64_t key
-                = std::uint64_t(std::min(a->number, b->number)) << 32 | std::max(a->number, b->number);
-            const auto [touch, isNew] = touches.try_emplace(key, 0);
+            const auto [touch, isNew] = touches.try_emplace(pairOf(*a, *b), 0);
             const unsigned last = std::exchange(touch->second, _bullet->step);
             if (!isNew && last + 1 >= before) // one step apart is no parting
                 continue;
@@ -93,9 +93,7 @@ void PhysicsWorld::FindContacts()
             const Shape* b = Bullet::ShapeOf(*manifolds[i]->getBody1(), point.m_partId1, point.m_index1);
             if (a == nullptr || b == nullptr)
                 continue;
-            const std::uint64_t key
-                = std::uint64_t(std::min(a->number, b->number)) << 32 | std::max(a->number, b->number);
-            if (const auto found = touches.find(key); found != touches.end())
+            if (const auto found = touches.find(pairOf(*a, *b)); found != touches.end())
                 known.insert(*found);
         }
     touches.swap(known);

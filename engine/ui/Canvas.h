@@ -82,7 +82,7 @@ private:
     mutable Ref<Canvas> _root;
     float _scaleFactor = 1;
     Vector2 _screen;
-    unsigned _opened = 0; // the how manyeth that was switched on: of equal orders the last one lies above
+    unsigned _opened = 0; // counts all that were switched on: of equal orders the last one lies above
     bool _isLaidOut = false, _isPainted = false;
     std::vector<std::pair<Ref<const SceneObject>, unsigned>> _seen; // what was painted, and how it stood then
     std::unique_ptr<DrawLayer> _layer;

@@ -56,13 +56,16 @@ private:
 //         BOOST_DESCRIBE_CLASS(PauseView, (ScenarioView), (), (), (_resume, _leave)) };
 //     class PauseController : public Extends<Controller<PauseView>, IResumePressed, ILeavePressed> { … };
 template <class TController, class... TEvents>
-class ViewUi : public ScenarioView, public IPublisher<TEvents...>
+class ViewUi;
+template <class TController>
+class ViewUi<TController> : public ScenarioView
 {
 protected:
     bool IsInstalledIn(Container& container) const override { return container.Has<TController>(); }
+    virtual void BindController(Container& container) { container.Bind<TController>().template To<TController>(); }
     void InstallBindings(Container& container) override
     {
-        container.Bind<TEvents..., TController>().template To<TController>();
+        BindController(container);
         using View = typename TController::ViewType;
         container.Bind<View>().Instance(static_cast<View&>(*this));
     }
@@ -73,21 +76,12 @@ protected:
     }
     IWindowController& MakeController(Container& container) override { return container.Resolve<TController>(); }
 };
-template <class TController>
-class ViewUi<TController> : public ScenarioView
+template <class TController, class TEvent, class... TEvents>
+class ViewUi<TController, TEvent, TEvents...> : public ViewUi<TController>, public IPublisher<TEvent, TEvents...>
 {
 protected:
-    bool IsInstalledIn(Container& container) const override { return container.Has<TController>(); }
-    void InstallBindings(Container& container) override
+    void BindController(Container& container) override
     {
-        container.Bind<TController>().template To<TController>();
-        using View = typename TController::ViewType;
-        container.Bind<View>().Instance(static_cast<View&>(*this));
+        container.Bind<TEvent, TEvents..., TController>().template To<TController>();
     }
-    void RemoveBindings(Container& container) override
-    {
-        container.Unbind<TController>();
-        container.Unbind<typename TController::ViewType>();
-    }
-    IWindowController& MakeController(Container& container) override { return container.Resolve<TController>(); }
 };
