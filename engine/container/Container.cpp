@@ -97,7 +97,8 @@ void* Container::GetService(const TypeId& type, std::string_view identifier)
 {
     if (void* found = FindService(type, identifier))
         return found;
-    throw ContainerError("nothing bound as " + std::string(type.name) + Trail());
+    const std::string named = identifier.empty() ? "" : " \"" + std::string(identifier) + '"';
+    throw ContainerError("nothing bound as " + std::string(type.name) + named + Trail());
 }
 
 void* Container::Pointer(const Place& place, Container& asker)

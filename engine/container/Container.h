@@ -3,6 +3,7 @@
 #include "engine/base/CallList.h"
 #include "engine/base/Implements.h"
 #include "engine/base/Signal.h"
+#include "engine/container/TypeId.h"
 
 #include <boost/describe/bases.hpp>
 
@@ -10,7 +11,6 @@
 #include <optional>
 #include <span>
 #include <string>
-#include <string_view>
 #include <unordered_map>
 
 struct IInitializable
@@ -47,23 +47,6 @@ struct ContainerError : std::logic_error
 {
     using std::logic_error::logic_error;
 };
-
-// A type as the container knows it; works for classes that are only declared.
-struct TypeId
-{
-    std::string_view name;
-};
-template <class T>
-constexpr std::string_view NameOf()
-{
-    std::string_view text = __PRETTY_FUNCTION__;
-    text.remove_prefix(text.find("T = ") + 4);
-    if (constexpr std::string_view unnamed = "(anonymous namespace)::"; text.starts_with(unnamed))
-        text.remove_prefix(unnamed.size());
-    return text.substr(0, text.size() - 1); // without the closing bracket
-}
-template <class T>
-inline constexpr TypeId typeId{NameOf<T>()};
 
 struct Argument
 {
@@ -353,6 +336,7 @@ public:
     CallList<IFixedTickable> fixedTicks;
 
 private:
+    friend class ServiceUser;
     struct Place
     {
         Binding* binding;

@@ -244,6 +244,7 @@ void Graph::Inject(Container& container)
     for (std::size_t i = 0; i < _nodes.size(); ++i)
         try
         {
+            _nodes[i]->TakeServices(container);
             _types[i]->inject(*_nodes[i], container);
             _nodes[i]->OnInjected(container);
         }

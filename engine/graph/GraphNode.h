@@ -183,22 +183,22 @@ struct RequiredIn : ValueIn<T>
     }
 };
 
-// A step of a graph. Ports are its members, services come by Inject(…) before any flow fires, subscriptions and waits
+// A step of a graph. Ports and services are its members, filled before any flow fires; subscriptions and waits
 // end with the graph:
 //
 //     struct OpenDoorNode : GraphNode
 //     {
-//         void Inject(Doors& doors) { _doors = &doors; }
 //         void Open(Flow flow) { _doors->Open(Door.Get()), Out.Call(flow); }
 //         FlowIn In{this, "In", &OpenDoorNode::Open};
 //         RequiredIn<Ref<::Door>> Door{this, "Door"};
 //         FlowOut Out{this, "Out"};
+//         Service<Doors> _doors{this};
 //     …
 //     REGISTER_NODE(OpenDoorNode)       in its .cpp
 //
 // Settings that are no ports are members named in BOOST_DESCRIBE_CLASS; they are read first, so that RegisterPorts can
 // make ports that depend on them. Nodes that are one function are shorter still: see CallableNodes.h.
-class GraphNode : public Object
+class GraphNode : public Object, public ServiceUser
 {
 public:
     virtual void RegisterPorts(const JsonIn&) {} // may report what is wrong with the settings

@@ -2,12 +2,12 @@
 
 #include "engine/base/Event.h"
 #include "engine/base/Implements.h"
+#include "engine/container/Service.h"
 #include "engine/frame/Frame.h"
 
 #include <boost/describe.hpp>
 
 class Collider;
-class Container;
 class JsonIn;
 class Scene;
 class SceneObject;
@@ -18,7 +18,7 @@ struct Contact;
 // Behaviour on a scene object. Overridden callbacks are called, others cost nothing.
 // Callbacks of one kind run in scene order, parents first; a class that must come earlier or later says
 // `static constexpr int callOrder = -10;` (0 when it says nothing).
-class Component : public Object
+class Component : public Object, public ServiceUser
 {
 public:
     virtual void OnWake() {} // once, at the first activation

@@ -77,16 +77,18 @@ SceneObject* Scene::FindById(const std::string& id) const
 
 void Scene::InjectInto(Component& component)
 {
-    if (component._type->inject == nullptr || component.IsGone())
+    if (component.IsGone())
         return;
     try
     {
-        component._type->inject(component, *_container);
+        component.TakeServices(*_container);
+        if (component._type->inject != nullptr)
+            component._type->inject(component, *_container);
     }
-    catch (const ContainerError&)
+    catch (const ContainerError& error)
     {
         component._isComplete = false;
-        Log::Exception(std::current_exception());
+        Log::Error(std::string(component._type->name) + " on \"" + component.GetObject().name + "\": " + error.what());
     }
     catch (...)
     {

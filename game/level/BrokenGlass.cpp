@@ -14,17 +14,6 @@
 
 REGISTER_COMPONENT(BrokenGlass)
 
-void BrokenGlass::Inject(SettingsHolder& settingsHolder, PlayerControllerNew* playerController, ViewPool& viewPool,
-    IAudioSystem& audioSystem, EventAggregator& eventAggregator, NpcLevelSpawner* npcLevelSpawner)
-{
-    _settingsHolder = &settingsHolder;
-    _playerController = playerController;
-    _viewPool = &viewPool;
-    _audioSystem = &audioSystem;
-    _eventAggregator = &eventAggregator;
-    _npcLevelSpawner = npcLevelSpawner;
-}
-
 void BrokenGlass::OnStart() { SetPane(!isBroken); }
 
 void BrokenGlass::SetPane(bool isWhole)

@@ -19,8 +19,6 @@ struct IAudioSystem;
 class BrokenGlass : public Component, public IBulletDamageable, public IWorldItemDamageable
 {
 public:
-    void Inject(SettingsHolder& settingsHolder, PlayerControllerNew* playerController, ViewPool& viewPool,
-        IAudioSystem& audioSystem, EventAggregator& eventAggregator, NpcLevelSpawner* npcLevelSpawner);
     void OnStart() override;
     void OnContact(const Contact& contact) override;
     void HandleBulletHit(BulletAttribute attributes) override;
@@ -41,12 +39,12 @@ private:
 
     float _slowing = 0.8f; // what is left of the speed of a thing that flies through
 
-    SettingsHolder* _settingsHolder = nullptr;
-    Ref<PlayerControllerNew> _playerController;
-    ViewPool* _viewPool = nullptr;
-    IAudioSystem* _audioSystem = nullptr;
-    EventAggregator* _eventAggregator = nullptr;
-    NpcLevelSpawner* _npcLevelSpawner = nullptr;
+    Service<SettingsHolder> _settingsHolder{this};
+    OptionalService<PlayerControllerNew> _playerController{this};
+    Service<ViewPool> _viewPool{this};
+    Service<IAudioSystem> _audioSystem{this};
+    Service<EventAggregator> _eventAggregator{this};
+    OptionalService<NpcLevelSpawner> _npcLevelSpawner{this};
     BOOST_DESCRIBE_CLASS(BrokenGlass, (), (isBroken), (),
         (breakEffectTemplateName, _isCanCrashFromJump, _brokenClip, _noisePoint, _slowing))
 };
