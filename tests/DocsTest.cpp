@@ -40,7 +40,8 @@ namespace
         const std::filesystem::path project = Assets::GetRoot().parent_path();
         for (const char* page : {"architecture.md", "content.md"})
             for (const char* folder : {"engine/", "game/", "app/", "tests/"})
-                for (const std::string& rest : FindAll(ReadPage(project / "docs" / page), std::string("`") + folder, "`"))
+                for (const std::string& rest :
+                    FindAll(ReadPage(project / "docs" / page), std::string("`") + folder, "`"))
                     EXPECT_TRUE(std::filesystem::exists(project / (folder + rest))) << page << ": " << folder << rest;
     }
 
