@@ -7,15 +7,23 @@
 
 REGISTER_COMPONENT(RectTransform)
 
+BOOST_DESCRIBE_STRUCT(Insets, (), (left, bottom, right, top))
+
 bool Records::Custom<Insets>::Read(const JsonIn& in, Insets& value)
 {
     if (double all = 0; in.Get(all))
         return value = {float(all), float(all), float(all), float(all)}, true;
-    std::vector<float> sides;
-    if (!in.IsList() || in.Count() != 4)
-        return in.Report("wants a number or [left, bottom, right, top]"), false;
-    Records::Read(in, sides);
-    return value = {sides[0], sides[1], sides[2], sides[3]}, true;
+    value = {};
+    if (in.IsList() && in.Count() == 4) // left, bottom, right, top: as older files have them
+    {
+        std::vector<float> sides;
+        Records::Read(in, sides);
+        return value = {sides[0], sides[1], sides[2], sides[3]}, true;
+    }
+    if (!in.IsObject())
+        return in.Report("wants a number or {\"left\": 24, \"top\": 8}"), false;
+    Records::ReadMembers<boost::describe::mod_public>(in, value);
+    return true;
 }
 
 RectTransform* RectTransform::Of(const SceneObject& object)

@@ -21,7 +21,7 @@ struct Rect
     }
 };
 
-// Distances from the sides; in files one number for all, or [left, bottom, right, top].
+// Distances from the sides; in files one number for all, or {"left": 24, "top": 8}, the others 0.
 struct Insets
 {
     float left = 0, bottom = 0, right = 0, top = 0;

@@ -20,20 +20,13 @@ namespace
 BaseAI::BaseAI() = default;
 BaseAI::~BaseAI() = default;
 
-void BaseAI::Inject(::DifficultyDataHolder& difficultyDataHolder, IWindowHandler& windowHandler,
-    IAudioSystem& audioSystem, ::EventAggregator& eventAggregator, IStateAiFactory& stateAiFactory,
-    ::PlayerStateHolder& playerStateHolder, PlayerControllerNew& playerController)
+void BaseAI::Inject(::EventAggregator& eventAggregator, PlayerControllerNew& playerController)
 {
-    DifficultyDataHolder = &difficultyDataHolder;
-    WindowHandler = &windowHandler;
-    AudioSystem = &audioSystem;
     EventAggregator = eventAggregator;
-    PlayerStateHolder = &playerStateHolder;
     PlayerController = playerController;
-    _stateAiFactory = &stateAiFactory;
     if (!_navAgent)
         _navAgent = GetObject().Find<NavigationAgent>();
-    _currentState = stateAiFactory.Create<NoneState>(*this);
+    _currentState = _stateAiFactory->Create<NoneState>(*this);
 }
 
 void BaseAI::OnPop()

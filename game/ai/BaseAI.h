@@ -27,9 +27,7 @@ class BaseAI : public Extends<BaseBehaviour, IBulletDamageable, ITrapDamageable,
 public:
     BaseAI();
     ~BaseAI() override;
-    void Inject(::DifficultyDataHolder& difficultyDataHolder, IWindowHandler& windowHandler, IAudioSystem& audioSystem,
-        ::EventAggregator& eventAggregator, IStateAiFactory& stateAiFactory, ::PlayerStateHolder& playerStateHolder,
-        PlayerControllerNew& playerController);
+    void Inject(::EventAggregator& eventAggregator, PlayerControllerNew& playerController);
 
     // Replaces the current state: SetState<RidazizuWalkToDestinationState>(EnemyState::MoveToPosition, point).
     // Whether the current state lets itself be replaced is asked by those characters that override ChangeState.
@@ -134,11 +132,11 @@ public:
     ::PatrolMode PatrolMode = ::PatrolMode::PingPong;
     std::string analyticId;
 
-    ::PlayerStateHolder* PlayerStateHolder = nullptr;
+    Service<::PlayerStateHolder> PlayerStateHolder{this};
     Ref<PlayerControllerNew> PlayerController;
-    ::DifficultyDataHolder* DifficultyDataHolder = nullptr;
-    IWindowHandler* WindowHandler = nullptr;
-    IAudioSystem* AudioSystem = nullptr;
+    Service<::DifficultyDataHolder> DifficultyDataHolder{this};
+    Service<IWindowHandler> WindowHandler{this};
+    Service<IAudioSystem> AudioSystem{this};
 
 protected:
     using StateMaker = std::function<std::unique_ptr<::State>()>;
@@ -160,7 +158,7 @@ protected:
     int _currentPatrolPointIndex = 0;
     std::vector<Ref<Transform>> _patrolPoints;
     Ref<PlayerControllerNew> _target;
-    IStateAiFactory* _stateAiFactory = nullptr;
+    Service<IStateAiFactory> _stateAiFactory{this};
 
 private:
     struct SavedStateData

@@ -13,20 +13,12 @@ REGISTER_NODE(PushView)
 
 static constexpr float nearestMeshDistance = 8;
 
-void CatchPlayer::Inject(
-    IWindowHandler& windowHandler, GameProgressCtrl& gameProgressCtrl, PlayerStateHolder& playerStateHolder)
-{
-    _windowHandler = &windowHandler;
-    _gameProgressCtrl = &gameProgressCtrl;
-    _playerStateHolder = &playerStateHolder;
-}
-
 void CatchPlayer::OnExecute()
 {
     if (_playerStateHolder->HasState(PlayerState::IsCaught))
         return;
     agent->Catch();
-    const auto restart = [progress = _gameProgressCtrl] { progress->RestartCurrentLevel(); };
+    const auto restart = [progress = _gameProgressCtrl.Get()] { progress->RestartCurrentLevel(); };
     _windowHandler->OpenWindow(
         WindowType::ScreenBlocker, ScreenBlockerOpenData{ScreenBlockerOpenData::Type::FadeIn, restart});
 }

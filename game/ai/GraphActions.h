@@ -13,17 +13,13 @@ struct IWindowHandler;
 // Catches the player and restarts the level behind a fade.
 class CatchPlayer : public ActionTask<PlayerControllerNew>
 {
-public:
-    void Inject(
-        IWindowHandler& windowHandler, GameProgressCtrl& gameProgressCtrl, PlayerStateHolder& playerStateHolder);
-
 protected:
     void OnExecute() override;
 
 private:
-    IWindowHandler* _windowHandler = nullptr;
-    GameProgressCtrl* _gameProgressCtrl = nullptr;
-    PlayerStateHolder* _playerStateHolder = nullptr;
+    Service<IWindowHandler> _windowHandler{this};
+    Service<GameProgressCtrl> _gameProgressCtrl{this};
+    Service<PlayerStateHolder> _playerStateHolder{this};
 };
 
 // Also reaches what stands beside the mesh: it goes to the nearest point there.
@@ -37,14 +33,13 @@ protected:
 class PopView : public ActionTask<Transform>
 {
 public:
-    void Inject(ViewPool& viewPool) { _viewPool = &viewPool; }
     ValueIn<std::string> ViewName{this, "ViewName"};
 
 protected:
     void OnExecute() override;
 
 private:
-    ViewPool* _viewPool = nullptr;
+    Service<ViewPool> _viewPool{this};
 };
 
 class PushView : public ActionTask<View>

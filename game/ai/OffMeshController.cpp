@@ -7,12 +7,7 @@
 REGISTER_COMPONENT(OffMeshController)
 REGISTER_COMPONENT(ElevatorOffMeshLink)
 
-void OffMeshController::Inject(NpcLevelSpawner& npcLevelSpawner, EventAggregator& eventAggregator)
-{
-    _npcLevelSpawner = &npcLevelSpawner;
-    _eventAggregator = eventAggregator;
-    eventAggregator.Subscribe<INpcLevelSpawnEvent>(this);
-}
+void OffMeshController::Inject() { _eventAggregator->Subscribe<INpcLevelSpawnEvent>(this); }
 
 void OffMeshController::OnEvent(EventTag<INpcLevelSpawnEvent>)
 {
@@ -40,13 +35,12 @@ void OffMeshController::DeactivateOffMeshLink()
 
 void OffMeshController::OnDisable()
 {
-    if (Ridazizu* ridazizu = _npcLevelSpawner == nullptr ? nullptr : _npcLevelSpawner->Ridazizu())
+    if (Ridazizu* ridazizu = _npcLevelSpawner->Ridazizu())
     {
         ridazizu->ActivateMeshLinks.Remove(this, &OffMeshController::ActivateOffMeshLink);
         ridazizu->DisableMeshLinks.Remove(this, &OffMeshController::DeactivateOffMeshLink);
     }
     if (brokenGlass)
         brokenGlass->OnGlassBroken.Remove(this, &OffMeshController::ActivateOffMeshLink);
-    if (_eventAggregator)
-        _eventAggregator->UnSubscribe<INpcLevelSpawnEvent>(this);
+    _eventAggregator->UnSubscribe<INpcLevelSpawnEvent>(this);
 }

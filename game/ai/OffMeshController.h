@@ -9,7 +9,7 @@ class BrokenGlass;
 class OffMeshController : public Component, public INpcLevelSpawnEvent
 {
 public:
-    void Inject(NpcLevelSpawner& npcLevelSpawner, EventAggregator& eventAggregator);
+    void Inject();
     void ActivateOffMeshLink();
     void DeactivateOffMeshLink();
     void OnEvent(EventTag<INpcLevelSpawnEvent>) override;
@@ -18,7 +18,7 @@ public:
 private:
     Ref<NavigationLink> offMeshLink;
     Ref<BrokenGlass> brokenGlass;
-    NpcLevelSpawner* _npcLevelSpawner = nullptr;
-    Ref<EventAggregator> _eventAggregator;
+    Service<NpcLevelSpawner> _npcLevelSpawner{this};
+    Service<EventAggregator> _eventAggregator{this};
     BOOST_DESCRIBE_CLASS(OffMeshController, (), (), (), (offMeshLink, brokenGlass))
 };

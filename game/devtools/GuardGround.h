@@ -22,7 +22,6 @@ class GuardGround : public Component, public IInstaller
 {
 public:
     void Install(Container& container) override;
-    void Inject(ViewPool& viewPool) { _viewPool = &viewPool; }
     void OnStart() override { Begin(); }
 
 private:
@@ -37,7 +36,7 @@ private:
     Ref<AlienCatView> alienCatView;
     Ref<BasementFogView> basementFogView;
     Ref<MultiTriggerZone> yardDetection;
-    ViewPool* _viewPool = nullptr;
+    Service<ViewPool> _viewPool{this};
     BOOST_DESCRIBE_CLASS(GuardGround, (), (), (),
         (spawns, scorpionDronePatrolPoints, cargoDronePatrolPoints, alienProbeBasementPatrolPointData,
             policemanSpecialAnimations, alienCatView, basementFogView, yardDetection))

@@ -8,10 +8,9 @@ class NpcLevelSpawner;
 class TestAmbush : public Component
 {
 public:
-    void Inject(NpcLevelSpawner& npcLevelSpawner) { _npcLevelSpawner = &npcLevelSpawner; }
     void OnTriggerEnter(Collider& other) override;
 
 private:
-    NpcLevelSpawner* _npcLevelSpawner = nullptr;
+    Service<NpcLevelSpawner> _npcLevelSpawner{this};
     bool _isSprung = false;
 };

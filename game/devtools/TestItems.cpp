@@ -6,12 +6,6 @@
 
 REGISTER_COMPONENT(TestItems)
 
-void TestItems::Inject(ItemsReferencesMediator& referencesMediator, ViewPool& viewPool)
-{
-    _referencesMediator = &referencesMediator;
-    _viewPool = &viewPool;
-}
-
 void TestItems::OnStart()
 {
     for (const TestItem& item : _items)

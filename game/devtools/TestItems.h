@@ -19,14 +19,13 @@ BOOST_DESCRIBE_STRUCT(TestItem, (), (type, uid, position))
 class TestItems : public Component
 {
 public:
-    void Inject(ItemsReferencesMediator& referencesMediator, ViewPool& viewPool);
     void OnStart() override;
 
 private:
     Task<> Place(TestItem item);
 
     std::vector<TestItem> _items;
-    ItemsReferencesMediator* _referencesMediator = nullptr;
-    ViewPool* _viewPool = nullptr;
+    Service<ItemsReferencesMediator> _referencesMediator{this};
+    Service<ViewPool> _viewPool{this};
     BOOST_DESCRIBE_CLASS(TestItems, (), (), (), (_items))
 };

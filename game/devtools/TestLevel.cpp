@@ -151,12 +151,6 @@ void TestSwitch::Toggle()
         _target->SetActive(!_target->IsActiveSelf());
 }
 
-void TestMusic::Inject(ThemeManager& themeManager, ProcessController& processController)
-{
-    _themeManager = themeManager;
-    _processController = processController;
-}
-
 Task<> TestMusic::Play()
 {
     co_await Until([this] { return _processController->IsProcessed(); });

@@ -108,13 +108,12 @@ private:
 class TestMusic : public Component
 {
 public:
-    void Inject(ThemeManager& themeManager, ProcessController& processController);
     void OnStart() override { Play(); }
 
 private:
     Task<> Play();
     std::string _theme;
-    Ref<ThemeManager> _themeManager;
-    Ref<ProcessController> _processController;
+    Service<ThemeManager> _themeManager{this};
+    Service<ProcessController> _processController{this};
     BOOST_DESCRIBE_CLASS(TestMusic, (), (), (), (_theme))
 };

@@ -8,13 +8,6 @@
 
 REGISTER_COMPONENT(BackpackItem)
 
-void BackpackItem::Inject(
-    PlayerStateHolder*, PlayerControllerNew* playerController, PlayerInteractSystem* playerInteractSystem)
-{
-    PlayerController = playerController;
-    PlayerInteract = playerInteractSystem;
-}
-
 void BackpackItem::RandomUid()
 {
     Uid = IdFactory().NewGuid();

@@ -36,9 +36,6 @@ BOOST_DESCRIBE_STRUCT(BackpackItemAdditionalData, (), (uid, isKinematic, attribu
 class BackpackItem : public ViewOf<BackpackItemAdditionalData>
 {
 public:
-    void Inject(PlayerStateHolder* playerStateHolder, PlayerControllerNew* playerController,
-        PlayerInteractSystem* playerInteractSystem);
-
     ItemType GetItemType() const { return _itemType; }
     const std::shared_ptr<Sprite>& ItemSprite() const { return _itemSprite; }
     const std::string& ItemNameKey() const { return _itemNameKey; }
@@ -62,8 +59,8 @@ public:
     std::string Uid;
 
 protected:
-    Ref<PlayerControllerNew> PlayerController;
-    PlayerInteractSystem* PlayerInteract = nullptr;
+    OptionalService<PlayerControllerNew> PlayerController{this};
+    OptionalService<PlayerInteractSystem> PlayerInteract{this};
 
 private:
     ItemType _itemType = ItemType::None;

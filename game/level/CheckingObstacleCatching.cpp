@@ -13,9 +13,8 @@ namespace
     constexpr double interval = 0.1;
 }
 
-void CheckingObstacleCatching::Inject(PlayerControllerNew& playerController)
+void CheckingObstacleCatching::Inject()
 {
-    _playerController = playerController;
     if (!_navMeshAgent)
         _navMeshAgent = GetObject().FindInParents<NavigationAgent>();
 }
@@ -44,7 +43,7 @@ void CheckingObstacleCatching::StopCheck()
 
 Routine CheckingObstacleCatching::Check()
 {
-    while (GetObject().IsActive() && _playerController)
+    while (GetObject().IsActive())
     {
         const Vector3 position = GetTransform().GetPosition();
         const Vector3 origin = position + Vector3::up * ((_navMeshAgent ? _navMeshAgent->height : 0) / 2);

@@ -11,7 +11,7 @@ class PlayerControllerNew;
 class CheckingObstacleCatching : public View
 {
 public:
-    void Inject(PlayerControllerNew& playerController);
+    void Inject();
     bool IsSeesCheckingObject() const { return _isSeesCheckinObject; }
 
     void OnDisable() override;
@@ -25,7 +25,7 @@ private:
     bool _isSeesCheckinObject = false;
     Ref<NavigationAgent> _navMeshAgent;
     LayerMask _detectionLayer;
-    Ref<PlayerControllerNew> _playerController;
+    Service<PlayerControllerNew> _playerController{this};
     std::shared_ptr<Work> _check;
 
     BOOST_DESCRIBE_CLASS(CheckingObstacleCatching, (View), (), (), (_navMeshAgent, _detectionLayer))

@@ -7,12 +7,6 @@
 
 REGISTER_COMPONENT(NoiseGenerator)
 
-void NoiseGenerator::Inject(NpcLevelSpawner* npcLevelSpawner, PlayerControllerNew* playerController)
-{
-    _npcLevelSpawner = npcLevelSpawner;
-    _playerController = playerController;
-}
-
 void NoiseGenerator::OnFixedStep()
 {
     if (!_rBody)

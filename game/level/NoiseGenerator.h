@@ -10,7 +10,6 @@ class Rigidbody;
 class NoiseGenerator : public Component
 {
 public:
-    void Inject(NpcLevelSpawner* npcLevelSpawner, PlayerControllerNew* playerController);
     void OnFixedStep() override;
     void OnContact(const Contact& contact) override;
 
@@ -18,7 +17,7 @@ private:
     float _quiet = 1, _medium = 3.5f, _strong = 7; // metres per second: from there on it is heard, clear, loud
     float _velocity = 0; // before this step's touches
     Ref<Rigidbody> _rBody;
-    NpcLevelSpawner* _npcLevelSpawner = nullptr;
-    Ref<PlayerControllerNew> _playerController;
+    OptionalService<NpcLevelSpawner> _npcLevelSpawner{this};
+    OptionalService<PlayerControllerNew> _playerController{this};
     BOOST_DESCRIBE_CLASS(NoiseGenerator, (), (), (), (_quiet, _medium, _strong))
 };

@@ -7,12 +7,6 @@
 
 REGISTER_COMPONENT(TargetTriggersInteractor)
 
-void TargetTriggersInteractor::Inject(::EventAggregator& eventAggregator, PlayerStateHolder& playerStateHolder)
-{
-    EventAggregator = eventAggregator;
-    _playerStateHolder = &playerStateHolder;
-}
-
 TargetTriggersInteractor::Callbacks& TargetTriggersInteractor::All()
 {
     static Callbacks callbacks;

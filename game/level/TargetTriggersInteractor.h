@@ -32,7 +32,7 @@ struct IEnterLocationEvent : IEvent<IEnterLocationEvent, Locations, BaseBehaviou
 class TargetTriggersInteractor : public Component, public IPublisher<IEnterLocationEvent>
 {
 public:
-    void Inject(::EventAggregator& eventAggregator, PlayerStateHolder& playerStateHolder);
+    void Inject(::EventAggregator& eventAggregator) { EventAggregator = eventAggregator; }
 
     Locations GetCurrentLocation() const { return _locations; }
     bool IsInLocation(Locations location) const { return (int(location) & ~int(_locations)) == 0; }
@@ -62,7 +62,7 @@ private:
     Ref<BaseBehaviour> target;
     Locations _locations = Locations::None;
     Locations triggerLocation = Locations::None; // where the Ridazizu can see the player
-    PlayerStateHolder* _playerStateHolder = nullptr;
+    Service<PlayerStateHolder> _playerStateHolder{this};
     Locations _lastLocationLvl3 = Locations::None;
     Ref<Collider> _currentCollider;
     std::string _currentTag; // of that one, which may be gone

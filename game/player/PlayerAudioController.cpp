@@ -16,14 +16,6 @@ namespace
     };
 }
 
-void PlayerAudioController::Inject(
-    PlayerControllerNew& playerController, ThemeManager& themeManager, IAudioSystem& audioSystem)
-{
-    _playerController = &playerController;
-    _themeManager = &themeManager;
-    _audioSystem = &audioSystem;
-}
-
 void PlayerAudioController::PlayFootStepAudio()
 {
     if (const std::string path = AudioEventExtensions::GetPath(_stepSound); !path.empty())

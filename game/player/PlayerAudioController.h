@@ -11,7 +11,6 @@ struct IAudioSystem;
 class PlayerAudioController : public Component
 {
 public:
-    void Inject(PlayerControllerNew& playerController, ThemeManager& themeManager, IAudioSystem& audioSystem);
     void PlayFootStepAudio();
     void PlayCrouchStepAudio(); // a noise without a sound
     void PlayJumpSound();
@@ -23,8 +22,8 @@ private:
     void PlayAt(const AudioEventReference& sound);
 
     AudioEventReference _stepSound, _jumpSound, _landSound;
-    PlayerControllerNew* _playerController = nullptr;
-    ThemeManager* _themeManager = nullptr;
-    IAudioSystem* _audioSystem = nullptr;
+    Service<PlayerControllerNew> _playerController{this};
+    Service<ThemeManager> _themeManager{this};
+    Service<IAudioSystem> _audioSystem{this};
     BOOST_DESCRIBE_CLASS(PlayerAudioController, (), (), (), (_stepSound, _jumpSound, _landSound))
 };

@@ -28,30 +28,10 @@ REGISTER_COMPONENT(PlayerControllerNew)
 
 static const std::string CharacterID = "Player"; // as analytics knows him
 
-void PlayerControllerNew::Inject(::PlayerStateHolder& playerStateHolder, IWindowHandler& windowHandler,
-    ItemsReferencesMediator& referencesMediator, ::InputSystem& inputSystem, ::PlayerRaycaster& playerRaycaster,
-    SceneController& sceneController, ::PlayerAction& playerAction, PlayerInteractSystem& interactSystem,
-    PlayerEffectsHelper& playerEffectsHelper, PlayerThrowHelper& playerThrowHelper, PlayerMovement& movement,
-    AnalyticProvider& analyticProvider, TimeManager& timeManager, PlayerInteractItem& playerInteractItem,
-    ::EventAggregator& eventAggregator, SettingsHolder& settingsHolder)
+void PlayerControllerNew::Inject(SettingsHolder& settingsHolder)
 {
-    _playerStateHolder = &playerStateHolder;
-    _windowHandler = &windowHandler;
-    _referencesMediator = &referencesMediator;
-    _inputSystem = &inputSystem;
-    _playerRaycaster = &playerRaycaster;
-    _sceneController = &sceneController;
-    _playerAction = &playerAction;
-    _interactSystem = &interactSystem;
-    _playerEffectsHelper = &playerEffectsHelper;
-    _playerThrowHelper = &playerThrowHelper;
-    _movement = &movement;
-    _analyticProvider = &analyticProvider;
-    _timeManager = &timeManager;
-    _playerInteractItem = &playerInteractItem;
-    _eventAggregator = &eventAggregator;
-    referencesMediator.Initialize(*this, interactSystem);
-    sceneController.GameLoadingEvent.Add(this, &PlayerControllerNew::LeaveLevel);
+    _referencesMediator->Initialize(*this, *_interactSystem);
+    _sceneController->GameLoadingEvent.Add(this, &PlayerControllerNew::LeaveLevel);
     _minimapCameraController = GetScene().Find<MinimapCameraController>(true);
     View().SetSensitivity(settingsHolder.ClampedSensitivity());
     settingsHolder.OnSensitivityChange.Add(
@@ -76,8 +56,9 @@ void PlayerControllerNew::OnStart()
 {
     Animation().IK().Init(*_playerStateHolder);
     View().Start(GetTransform(), Animation().IK().ChestBones());
-    _playerRaycaster->Start([hands = _interactSystem](SceneObject* target) { return hands->IsValidTarget(target); },
-        [hands = _interactSystem](SceneObject* target) { return hands->NeedResetTarget(target); });
+    PlayerInteractSystem* hands = _interactSystem.Get();
+    _playerRaycaster->Start([hands](SceneObject* target) { return hands->IsValidTarget(target); },
+        [hands](SceneObject* target) { return hands->NeedResetTarget(target); });
     // A loading window may have switched it off.
     auto* camera = GetObject().FindInChildren<Camera>(true);
     if (const auto& hands = playerControllerSettings.playerViewCamera; camera != nullptr && hands && hands != camera)
@@ -93,15 +74,15 @@ void PlayerControllerNew::OnStart()
     _inputSystem->OnFire.Add(this, &PlayerControllerNew::Fire);
     _inputSystem->OnReloadGun.Add(this, &PlayerControllerNew::Fire);
     _inputSystem->OnReloadTrap.Add(this, &PlayerControllerNew::RechargeTrap);
-    _inputSystem->OnInteract.Add(_interactSystem, &PlayerInteractSystem::InteractWithItem);
+    _inputSystem->OnInteract.Add(_interactSystem.Get(), &PlayerInteractSystem::InteractWithItem);
 }
 
 void PlayerControllerNew::OnEnable()
 {
     _eventAggregator->Subscribe<IRidazizuStunnedEvent>(this);
-    _playerRaycaster->OnTarget.Add(_interactSystem, &PlayerInteractSystem::SeeTarget);
-    _playerRaycaster->OffTarget.Add(_interactSystem, &PlayerInteractSystem::LostTarget);
-    _playerRaycaster->OnMyHomeDoor.Add(_interactSystem, &PlayerInteractSystem::SeeTarget);
+    _playerRaycaster->OnTarget.Add(_interactSystem.Get(), &PlayerInteractSystem::SeeTarget);
+    _playerRaycaster->OffTarget.Add(_interactSystem.Get(), &PlayerInteractSystem::LostTarget);
+    _playerRaycaster->OnMyHomeDoor.Add(_interactSystem.Get(), &PlayerInteractSystem::SeeTarget);
     _timeManager->OnGamePause.Add(this, &PlayerControllerNew::HandleGamePause);
     _interactSystem->Enable();
 }
@@ -109,9 +90,9 @@ void PlayerControllerNew::OnEnable()
 void PlayerControllerNew::OnDisable()
 {
     _eventAggregator->UnSubscribe<IRidazizuStunnedEvent>(this);
-    _playerRaycaster->OnTarget.Remove(_interactSystem, &PlayerInteractSystem::SeeTarget);
-    _playerRaycaster->OffTarget.Remove(_interactSystem, &PlayerInteractSystem::LostTarget);
-    _playerRaycaster->OnMyHomeDoor.Remove(_interactSystem, &PlayerInteractSystem::SeeTarget);
+    _playerRaycaster->OnTarget.Remove(_interactSystem.Get(), &PlayerInteractSystem::SeeTarget);
+    _playerRaycaster->OffTarget.Remove(_interactSystem.Get(), &PlayerInteractSystem::LostTarget);
+    _playerRaycaster->OnMyHomeDoor.Remove(_interactSystem.Get(), &PlayerInteractSystem::SeeTarget);
     _timeManager->OnGamePause.Remove(this, &PlayerControllerNew::HandleGamePause);
     _interactSystem->Disable();
     StopAllEffects();

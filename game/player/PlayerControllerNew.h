@@ -46,12 +46,7 @@ class PlayerControllerNew
     : public Extends<BaseBehaviour, IRidazizuStunnedEvent, IInteractingEntity, IBulletDamageable, ITrapDamageable>
 {
 public:
-    void Inject(::PlayerStateHolder& playerStateHolder, IWindowHandler& windowHandler,
-        ItemsReferencesMediator& referencesMediator, ::InputSystem& inputSystem, ::PlayerRaycaster& playerRaycaster,
-        SceneController& sceneController, ::PlayerAction& playerAction, PlayerInteractSystem& interactSystem,
-        PlayerEffectsHelper& playerEffectsHelper, PlayerThrowHelper& playerThrowHelper, PlayerMovement& movement,
-        AnalyticProvider& analyticProvider, TimeManager& timeManager, PlayerInteractItem& playerInteractItem,
-        ::EventAggregator& eventAggregator, SettingsHolder& settingsHolder);
+    void Inject(SettingsHolder& settingsHolder);
 
     static Signal<const Vector3&, NoiseSource>& OnMakingNoise(); // heard by everyone, of every player
     void SetNoise(NoiseSource source);
@@ -113,21 +108,21 @@ private:
     void HandleGamePause();
     void LeaveLevel();
 
-    ::PlayerStateHolder* _playerStateHolder = nullptr;
-    IWindowHandler* _windowHandler = nullptr;
-    ItemsReferencesMediator* _referencesMediator = nullptr;
-    ::InputSystem* _inputSystem = nullptr;
-    ::PlayerRaycaster* _playerRaycaster = nullptr;
-    PlayerInteractSystem* _interactSystem = nullptr;
-    PlayerThrowHelper* _playerThrowHelper = nullptr;
-    AnalyticProvider* _analyticProvider = nullptr;
-    PlayerInteractItem* _playerInteractItem = nullptr;
-    ::EventAggregator* _eventAggregator = nullptr;
-    PlayerEffectsHelper* _playerEffectsHelper = nullptr;
-    PlayerMovement* _movement = nullptr;
-    SceneController* _sceneController = nullptr;
-    ::PlayerAction* _playerAction = nullptr;
-    TimeManager* _timeManager = nullptr;
+    Service<::PlayerStateHolder> _playerStateHolder{this};
+    Service<IWindowHandler> _windowHandler{this};
+    Service<ItemsReferencesMediator> _referencesMediator{this};
+    Service<::InputSystem> _inputSystem{this};
+    Service<::PlayerRaycaster> _playerRaycaster{this};
+    Service<PlayerInteractSystem> _interactSystem{this};
+    Service<PlayerThrowHelper> _playerThrowHelper{this};
+    Service<AnalyticProvider> _analyticProvider{this};
+    Service<PlayerInteractItem> _playerInteractItem{this};
+    Service<::EventAggregator> _eventAggregator{this};
+    Service<PlayerEffectsHelper> _playerEffectsHelper{this};
+    Service<PlayerMovement> _movement{this};
+    Service<SceneController> _sceneController{this};
+    Service<::PlayerAction> _playerAction{this};
+    Service<TimeManager> _timeManager{this};
     Ref<MinimapCameraController> _minimapCameraController;
     Ref<HandlerActivateFunctionalComponent> _handlerActivateFunctionalComponent;
     Quaternion _catchRotation;

@@ -9,12 +9,6 @@
 
 REGISTER_COMPONENT(DroneCargoAI)
 
-void DroneCargoAI::Inject(EnergyCellSpawner& energyCellSpawner, PatrolPoints& patrolPoints)
-{
-    _energyCellSpawner = &energyCellSpawner;
-    _patrolPoints = &patrolPoints;
-}
-
 void DroneCargoAI::OnPop()
 {
     ProbeAI::OnPop();

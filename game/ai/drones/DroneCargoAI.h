@@ -10,7 +10,6 @@ struct PatrolPoints;
 class DroneCargoAI : public ProbeAI
 {
 public:
-    void Inject(EnergyCellSpawner& energyCellSpawner, PatrolPoints& patrolPoints);
 
     void ParalyzeDrone(StunType type) override;
     void ReturnDroneToPatrollingState() override;
@@ -24,7 +23,7 @@ private:
 
     Ref<SceneObject> energyCellRoot; // the cell hangs here
     Ref<EnergyCellView> _energyCellView;
-    EnergyCellSpawner* _energyCellSpawner = nullptr;
-    PatrolPoints* _patrolPoints = nullptr;
+    Service<EnergyCellSpawner> _energyCellSpawner{this};
+    Service<PatrolPoints> _patrolPoints{this};
     BOOST_DESCRIBE_CLASS(DroneCargoAI, (ProbeAI), (), (), (energyCellRoot))
 };

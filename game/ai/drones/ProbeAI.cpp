@@ -29,18 +29,6 @@ namespace
 ProbeAI::ProbeAI() = default;
 ProbeAI::~ProbeAI() = default;
 
-void ProbeAI::Inject(IWindowHandler& windowHandler, IAudioSystem& audioSystem, ::EventAggregator& eventAggregator,
-    DifficultyDataHolder& difficultyDataHolder, PlayerControllerNew& playerController,
-    Level2RidazizuCaller* ridazizuCaller)
-{
-    _windowHandler = &windowHandler;
-    _audioSystem = &audioSystem;
-    EventAggregator = eventAggregator;
-    _difficultyDataHolder = &difficultyDataHolder;
-    _playerController = playerController;
-    _ridazizuCaller = ridazizuCaller;
-}
-
 void ProbeAI::OnWake()
 {
     View::OnWake();
@@ -136,8 +124,7 @@ Routine ProbeAI::FollowPath()
 
 bool ProbeAI::IsNearPlayer() const
 {
-    return _playerController
-        && Distance(GetTransform().GetPosition(), _playerController->GetTransform().GetPosition()) <= _arrivalDistance;
+    return Distance(GetTransform().GetPosition(), _playerController->GetTransform().GetPosition()) <= _arrivalDistance;
 }
 
 // It hovers and keeps its eye on the player.
@@ -185,7 +172,7 @@ void ProbeAI::SwitchToDefault()
 
 bool ProbeAI::CanSeePlayer() const
 {
-    if (droneState == ProbeState::Paralyze || _settings.isIgnorePlayer || !_playerController)
+    if (droneState == ProbeState::Paralyze || _settings.isIgnorePlayer)
         return false;
     const Vector3 from = body->GetPosition(), player = _playerController->GetTransform().GetPosition();
     if (Distance(from, player) >= _settings.distanceToDetect
@@ -219,8 +206,7 @@ Routine ProbeAI::RedSignal()
     {
         Event1(GetTransform().GetPosition(), true);
         co_await NextFrame();
-        if (_playerController)
-            _playerController->SetNoise(NoiseSource::DetectPlayer);
+        _playerController->SetNoise(NoiseSource::DetectPlayer);
         co_await Seconds(alarmInterval);
     }
 }

@@ -41,9 +41,7 @@ class ProbeAI : public Extends<ViewOf<CargoDroneData>, IInteractingEntity, IBull
 public:
     ProbeAI();
     ~ProbeAI() override;
-    void Inject(IWindowHandler& windowHandler, IAudioSystem& audioSystem, ::EventAggregator& eventAggregator,
-        DifficultyDataHolder& difficultyDataHolder, PlayerControllerNew& playerController,
-        Level2RidazizuCaller* ridazizuCaller);
+    void Inject(::EventAggregator& eventAggregator) { EventAggregator = eventAggregator; }
 
     void Init(); // it takes off
     bool IsReady() const { return isReady; }
@@ -103,11 +101,11 @@ private:
     std::shared_ptr<IClipHolder> _redSignalClip;
     std::shared_ptr<Work> _flight, _alarm, _hum;
 
-    IWindowHandler* _windowHandler = nullptr;
-    IAudioSystem* _audioSystem = nullptr;
-    DifficultyDataHolder* _difficultyDataHolder = nullptr;
-    Ref<PlayerControllerNew> _playerController;
-    Ref<Level2RidazizuCaller> _ridazizuCaller; // in the basement only
+    Service<IWindowHandler> _windowHandler{this};
+    Service<IAudioSystem> _audioSystem{this};
+    Service<DifficultyDataHolder> _difficultyDataHolder{this};
+    Service<PlayerControllerNew> _playerController{this};
+    OptionalService<Level2RidazizuCaller> _ridazizuCaller{this}; // in the basement only
 
     BOOST_DESCRIBE_CLASS(ProbeAI, (ViewOf<CargoDroneData>), (), (navMeshAgent),
         (body, mainAnimator, podeLight, projector, meshRenderer, trailEffect, particleParalize, movePoints, _patrolMode,

@@ -24,14 +24,6 @@ namespace
     double Now() { return FrameLoop::Current().GetClock().time; }
 }
 
-void ScorpionDrone::Inject(
-    ScorpionDronePatrolPoints& patrolPoints, ViewPool& viewPool, ScorpionDataHolder& scorpionDataHolder)
-{
-    _scorpionDronePatrolPoints = &patrolPoints;
-    _viewPool = &viewPool;
-    _scorpionDataHolder = &scorpionDataHolder;
-}
-
 void ScorpionDrone::OnPop()
 {
     BaseAI::OnPop();

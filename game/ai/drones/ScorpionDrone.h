@@ -11,7 +11,6 @@ struct ScorpionDronePatrolPoints;
 class ScorpionDrone : public BaseAI
 {
 public:
-    void Inject(ScorpionDronePatrolPoints& patrolPoints, ViewPool& viewPool, ScorpionDataHolder& scorpionDataHolder);
 
     Task<> Shoot(Vector3 target); // when it is ready to fire and a bullet would hit the player
     void SetPlayerFrozenDelay();
@@ -46,9 +45,9 @@ private:
     float fireRate = 0, _afterFreezeDelay = 0; // seconds
     bool _isIgnorePlayer = false, _isInitialized = false;
     double _nextFireTime = 0;
-    ScorpionDronePatrolPoints* _scorpionDronePatrolPoints = nullptr;
-    ViewPool* _viewPool = nullptr;
-    ScorpionDataHolder* _scorpionDataHolder = nullptr;
+    Service<ScorpionDronePatrolPoints> _scorpionDronePatrolPoints{this};
+    Service<ViewPool> _viewPool{this};
+    Service<ScorpionDataHolder> _scorpionDataHolder{this};
 
     BOOST_DESCRIBE_CLASS(ScorpionDrone, (BaseAI), (), (), (_bulletTemplate, firePoint, _electricEffect, angryNeighbour))
 };

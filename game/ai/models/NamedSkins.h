@@ -44,7 +44,6 @@ class AyakashiSkin : public CharacterSkin
 public:
     static constexpr float DelayToEnableRandomLightBombEffect = 2.5f; // seconds
 
-    void Inject(SceneController& sceneController) { _sceneController = &sceneController; }
     void OnStart() override;
     void OnEnable() override;
     void OnDisable() override;
@@ -60,7 +59,7 @@ private:
     Ref<SceneObject> _currentSphereEffect;
     Ref<Rigidbody> _sphereEffectRigidbody;
     Ref<CollisionDetectorHelper> _sphereEffectCollisionDetectorHelper;
-    SceneController* _sceneController = nullptr;
+    Service<SceneController> _sceneController{this};
     std::shared_ptr<Work> _routine;
     BOOST_DESCRIBE_CLASS(AyakashiSkin, (CharacterSkin), (ShootSphere, ShowAllLightBombEffects), (),
         (_lightBombEffects, targetSphere, _currentSphereEffect, _sphereEffectRigidbody,

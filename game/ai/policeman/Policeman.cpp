@@ -15,10 +15,8 @@
 
 REGISTER_COMPONENT(Policeman)
 
-void Policeman::Inject(Named<MultiTriggerZone, "Yard"> onYardDetection, GlobalDataHolder& globalDataHolder,
-    SceneController& sceneController)
+void Policeman::Inject(GlobalDataHolder& globalDataHolder, SceneController& sceneController)
 {
-    _onYardDetection = static_cast<MultiTriggerZone*>(onYardDetection);
     _isHelmetActive = sceneController.ActiveLevelName() == Scenes::RoviZav;
     isIgnoringPlayer = globalDataHolder.Data().isTutorialActive
         || DifficultyDataHolder->GetCurrentDifficultySettings().isPolicemanIgnorsPlayer;

@@ -16,8 +16,7 @@ class Policeman : public Extends<BaseAI, INpcName, IPolicemanAlertEvent, Policem
                       PolicemanZone::IZoneExitEvent>
 {
 public:
-    void Inject(Named<MultiTriggerZone, "Yard"> onYardDetection, GlobalDataHolder& globalDataHolder,
-        SceneController& sceneController);
+    void Inject(GlobalDataHolder& globalDataHolder, SceneController& sceneController);
 
     void Chase();
     void CatchPlayer();
@@ -68,7 +67,7 @@ private:
     Ref<SceneObject> _helmet; // worn in the laboratory only
     Ref<BillboardTextView> _billboardText;
     bool _isInitialized = false, _isPlayerInVanDangerZone = false, _isHelmetActive = false;
-    Ref<MultiTriggerZone> _onYardDetection; // may be absent
+    OptionalService<MultiTriggerZone> _onYardDetection{this, "Yard"};
 
     BOOST_DESCRIBE_CLASS(Policeman, (BaseAI), (), (), (_nameKey, _showName, _helmet))
 };

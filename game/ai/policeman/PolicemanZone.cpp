@@ -6,9 +6,8 @@
 
 REGISTER_COMPONENT(PolicemanZone)
 
-void PolicemanZone::Inject(::EventAggregator& eventAggregator)
+void PolicemanZone::Inject()
 {
-    _eventAggregator = &eventAggregator;
     _zone->TriggerEnterEvent.Add(this, &PolicemanZone::Enter);
     _zone->TriggerEventExit.Add(this, &PolicemanZone::Exit);
 }

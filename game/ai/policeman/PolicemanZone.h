@@ -24,7 +24,7 @@ public:
     {
     };
 
-    void Inject(::EventAggregator& eventAggregator);
+    void Inject();
 
 private:
     void Enter(Collider& other);
@@ -32,6 +32,6 @@ private:
 
     Ref<ColliderHandler> _zone;
     ZoneType _zoneType = ZoneType::None;
-    ::EventAggregator* _eventAggregator = nullptr;
+    Service<::EventAggregator> _eventAggregator{this};
     BOOST_DESCRIBE_CLASS(PolicemanZone, (), (), (), (_zone, _zoneType))
 };

@@ -37,17 +37,10 @@ namespace
     }
 }
 
-void Ridazizu::Inject(SkinsController& skinsController, ::SceneController& sceneController, SkinsPool& skinsPool,
-    Named<MultiTriggerZone, "Yard"> onYardDetection, CrossSceneObjectsHolder& crossSceneObjectsHolder,
-    IElevatorHandler* elevatorHandler)
+void Ridazizu::Inject(CrossSceneObjectsHolder& crossSceneObjectsHolder)
 {
-    _skinsController = &skinsController;
-    _sceneController = &sceneController;
-    _skinsPool = &skinsPool;
-    _onYardDetection = static_cast<MultiTriggerZone*>(onYardDetection);
     if (crossSceneObjectsHolder.Contains<SceneObject>("GateLock"))
         _gateLock = crossSceneObjectsHolder.Get<SceneObject>("GateLock")->Find<LockBase>();
-    _elevatorHandler = elevatorHandler;
 }
 
 void Ridazizu::OnStart()

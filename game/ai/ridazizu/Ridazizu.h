@@ -20,9 +20,7 @@ struct IElevatorHandler;
 class Ridazizu : public Extends<BaseAI, IInteractingEntity, IAlertEvent, IPublisher<IRidazizuStunnedEvent>>
 {
 public:
-    void Inject(SkinsController& skinsController, ::SceneController& sceneController, SkinsPool& skinsPool,
-        Named<MultiTriggerZone, "Yard"> onYardDetection, CrossSceneObjectsHolder& crossSceneObjectsHolder,
-        IElevatorHandler* elevatorHandler);
+    void Inject(CrossSceneObjectsHolder& crossSceneObjectsHolder);
 
     // The hearing. How far a noise carries depends on its source and on the way he would have to go.
     void StartWalkToNoise(const Vector3& position, NoiseSource source);
@@ -96,12 +94,12 @@ private:
     std::shared_ptr<Skin> _lastEquipmentSkin;
     AnimState _lastAnimationState = AnimState::None;
 
-    SkinsController* _skinsController = nullptr;
-    SkinsPool* _skinsPool = nullptr;
-    SceneController* _sceneController = nullptr;
-    Ref<MultiTriggerZone> _onYardDetection; // absent: the player counts as inside
+    Service<SkinsController> _skinsController{this};
+    Service<SkinsPool> _skinsPool{this};
+    Service<SceneController> _sceneController{this};
+    OptionalService<MultiTriggerZone> _onYardDetection{this, "Yard"}; // absent: the player counts as inside
     Ref<LockBase> _gateLock;
-    IElevatorHandler* _elevatorHandler = nullptr;
+    OptionalService<IElevatorHandler> _elevatorHandler{this};
 
     BOOST_DESCRIBE_CLASS(Ridazizu, (BaseAI), (), (), (_jumpOffset, checkingObstacleCatching, isIgnorePlayer))
 };

@@ -17,19 +17,7 @@
 
 REGISTER_COMPONENT(MrZod)
 
-void MrZod::Inject(IWindowHandler& windowHandler, ::InputSystem& inputSystem,
-    DifficultyDataHolder& difficultyDataHolder, IAudioSystem& audioSystem, PlayerControllerNew& playerController,
-    NpcLevelSpawner& npcLevelSpawner, PlayerRaycaster& playerRaycaster)
-{
-    _windowHandler = &windowHandler;
-    _inputSystem = &inputSystem;
-    _difficultyDataHolder = &difficultyDataHolder;
-    _audioSystem = &audioSystem;
-    _playerController = playerController;
-    _npcLevelSpawner = &npcLevelSpawner;
-    _playerRaycaster = &playerRaycaster;
-    inputSystem.OnMrZodShop.Add(this, &MrZod::AnswerShopButton);
-}
+void MrZod::Inject() { _inputSystem->OnMrZodShop.Add(this, &MrZod::AnswerShopButton); }
 
 void MrZod::OnEnable() { _greedingsZone->OnPlayerInZone.Add(this, &MrZod::GreedPlayer); }
 
@@ -124,7 +112,7 @@ void MrZod::TryAlertPoliceman()
     if (!_difficultyDataHolder->GetCurrentDifficultySettings().aggroPolicemanProtectZod)
         return;
     if (Policeman* policeman = _npcLevelSpawner->Policeman())
-        policeman->SetState<PolicemanChasePlayerState>(EnemyState::ChasePlayer, _playerController);
+        policeman->SetState<PolicemanChasePlayerState>(EnemyState::ChasePlayer, *_playerController);
 }
 
 Routine MrZod::Freeze()

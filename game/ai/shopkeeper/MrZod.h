@@ -22,9 +22,7 @@ struct IWindowHandler;
 class MrZod : public View, public IInteractable, public INpcName, public IBulletDamageable, public IWorldItemDamageable
 {
 public:
-    void Inject(IWindowHandler& windowHandler, ::InputSystem& inputSystem, DifficultyDataHolder& difficultyDataHolder,
-        IAudioSystem& audioSystem, PlayerControllerNew& playerController, NpcLevelSpawner& npcLevelSpawner,
-        PlayerRaycaster& playerRaycaster);
+    void Inject();
 
     void Interact() override;
     void UpdateHud() override;
@@ -63,13 +61,13 @@ private:
     bool _showName = false;
     Ref<BillboardTextView> _billboardText;
 
-    IWindowHandler* _windowHandler = nullptr;
-    ::InputSystem* _inputSystem = nullptr;
-    DifficultyDataHolder* _difficultyDataHolder = nullptr;
-    IAudioSystem* _audioSystem = nullptr;
-    Ref<PlayerControllerNew> _playerController;
-    NpcLevelSpawner* _npcLevelSpawner = nullptr;
-    PlayerRaycaster* _playerRaycaster = nullptr;
+    Service<IWindowHandler> _windowHandler{this};
+    Service<::InputSystem> _inputSystem{this};
+    Service<DifficultyDataHolder> _difficultyDataHolder{this};
+    Service<IAudioSystem> _audioSystem{this};
+    Service<PlayerControllerNew> _playerController{this};
+    Service<NpcLevelSpawner> _npcLevelSpawner{this};
+    Service<PlayerRaycaster> _playerRaycaster{this};
 
     BOOST_DESCRIBE_CLASS(MrZod, (View), (), (),
         (_freezedDuration, _shockedDuration, animator, _skin, _greedingsZone, _nameKey, _showName))

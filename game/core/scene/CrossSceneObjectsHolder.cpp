@@ -33,30 +33,17 @@ void* CrossSceneObjectsHolder::Find(const TypeId& kind, const std::string& name)
     return found == sceneObjects.end() || !found->second.life ? nullptr : found->second.object;
 }
 
-void CrossSceneEntity::Inject(CrossSceneObjectsHolder& crossSceneObjectsHolder)
+void CrossSceneEntity::Inject()
 {
-    _crossSceneObjectsHolder = crossSceneObjectsHolder;
-    if (!crossSceneObjectsHolder.Contains<SceneObject>(Name()))
-        crossSceneObjectsHolder.Add<SceneObject>(this);
+    if (!_crossSceneObjectsHolder->Contains<SceneObject>(Name()))
+        _crossSceneObjectsHolder->Add<SceneObject>(this);
 }
 
-void CrossSceneEntity::OnDestroy()
-{
-    if (_crossSceneObjectsHolder)
-        _crossSceneObjectsHolder->Remove<SceneObject>(*this);
-}
+void CrossSceneEntity::OnDestroy() { _crossSceneObjectsHolder->Remove<SceneObject>(*this); }
 
-void EntitiesGroup::Inject(CrossSceneObjectsHolder& crossSceneObjectsHolder)
-{
-    _crossSceneObjectsHolder = crossSceneObjectsHolder;
-    crossSceneObjectsHolder.Add<EntitiesGroup>(this);
-}
+void EntitiesGroup::Inject() { _crossSceneObjectsHolder->Add<EntitiesGroup>(this); }
 
-void EntitiesGroup::OnDestroy()
-{
-    if (_crossSceneObjectsHolder)
-        _crossSceneObjectsHolder->Remove<EntitiesGroup>(*this);
-}
+void EntitiesGroup::OnDestroy() { _crossSceneObjectsHolder->Remove<EntitiesGroup>(*this); }
 
 void CrossSceneObjectsInstaller::Install(Container& container)
 {

@@ -75,14 +75,14 @@ private:
 class CrossSceneEntity : public Component, public ICrossSceneObjectOf<SceneObject>
 {
 public:
-    void Inject(CrossSceneObjectsHolder& crossSceneObjectsHolder);
+    void Inject();
     void OnDestroy() override;
     std::string Name() const override { return _name.empty() ? GetObject().name : _name; }
     SceneObject* ObjectRef() override { return &GetObject(); }
 
 private:
     std::string _name;
-    Ref<CrossSceneObjectsHolder> _crossSceneObjectsHolder;
+    Service<CrossSceneObjectsHolder> _crossSceneObjectsHolder{this};
     BOOST_DESCRIBE_CLASS(CrossSceneEntity, (), (), (), (_name))
 };
 
@@ -90,7 +90,7 @@ private:
 class EntitiesGroup : public Component, public ICrossSceneObjectOf<EntitiesGroup>
 {
 public:
-    void Inject(CrossSceneObjectsHolder& crossSceneObjectsHolder);
+    void Inject();
     void OnDestroy() override;
     std::string Name() const override { return _name.empty() ? GetObject().name : _name; }
     EntitiesGroup* ObjectRef() override { return this; }
@@ -99,7 +99,7 @@ public:
 private:
     std::string _name;
     std::vector<Ref<SceneObject>> _objects;
-    Ref<CrossSceneObjectsHolder> _crossSceneObjectsHolder;
+    Service<CrossSceneObjectsHolder> _crossSceneObjectsHolder{this};
     BOOST_DESCRIBE_CLASS(EntitiesGroup, (), (), (), (_name, _objects))
 };
 

@@ -71,12 +71,6 @@ void ScreenFlash::OnDisable()
         _effectGO->GetObject().SetActive(false);
 }
 
-void SpawnEffect::Inject(IWindowHandler& windowHandler, IAudioSystem& audioSystem)
-{
-    _windowHandler = &windowHandler;
-    _audioSystem = &audioSystem;
-}
-
 void SpawnEffect::StartEffect()
 {
     _windowHandler->OpenWindow(WindowType::PopupText, LocalizationTerms::SOMEONE_IN_LABORATORY());
@@ -94,12 +88,6 @@ Routine SpawnEffect::Show()
         co_await NextFrame();
     }
     _effectGO->GetObject().SetActive(false);
-}
-
-void HackedEffect::Inject(IAudioSystem& audioSystem, ScreenHintsHandler* screenHintsHandler)
-{
-    _audioSystem = &audioSystem;
-    _screenHintsHandler = screenHintsHandler;
 }
 
 void HackedEffect::StartEffect()

@@ -44,14 +44,13 @@ protected:
 class SpawnEffect : public ScreenFlash
 {
 public:
-    void Inject(IWindowHandler& windowHandler, IAudioSystem& audioSystem);
     void StartEffect();
 
 private:
     Routine Show();
 
-    IWindowHandler* _windowHandler = nullptr;
-    IAudioSystem* _audioSystem = nullptr;
+    Service<IWindowHandler> _windowHandler{this};
+    Service<IAudioSystem> _audioSystem{this};
     BOOST_DESCRIBE_CLASS(SpawnEffect, (ScreenFlash), (), (), ())
 };
 
@@ -59,15 +58,14 @@ private:
 class HackedEffect : public ScreenFlash
 {
 public:
-    void Inject(IAudioSystem& audioSystem, ScreenHintsHandler* screenHintsHandler);
     void StartEffect();
     void OnDisable() override;
 
 private:
     Task<> ShowHint();
 
-    IAudioSystem* _audioSystem = nullptr;
-    ScreenHintsHandler* _screenHintsHandler = nullptr;
+    Service<IAudioSystem> _audioSystem{this};
+    OptionalService<ScreenHintsHandler> _screenHintsHandler{this};
     Cancellation _cancellationTokenSource; // of the hint
     BOOST_DESCRIBE_CLASS(HackedEffect, (ScreenFlash), (), (), ())
 };

@@ -18,22 +18,6 @@
 
 REGISTER_COMPONENT(WorldItem)
 
-void WorldItem::Inject(IWindowHandler& windowHandler, HudHandler& hudHandler,
-    ItemsReferencesMediator& referencesMediator, PlayerAction& playerAction, PlayerControllerNew* playerController,
-    PlayerInteractSystem* playerInteractSystem, PlayerStateHolder& playerStateHolder,
-    PlayerInteractSystemSettings* playerInteractSystemSettings, AnalyticProvider& analyticProvider)
-{
-    _windowHandler = windowHandler;
-    _hudHandler = &hudHandler;
-    _referencesMediator = &referencesMediator;
-    _playerAction = &playerAction;
-    _playerController = playerController;
-    _playerInteractSystem = playerInteractSystem;
-    _playerStateHolder = &playerStateHolder;
-    _settings = playerInteractSystemSettings;
-    _analyticProvider = &analyticProvider;
-}
-
 void WorldItem::OnStart()
 {
     if (destroyRigidBodyOnStart)

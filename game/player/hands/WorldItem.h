@@ -26,10 +26,6 @@ struct PlayerInteractSystemSettings;
 class WorldItem : public HighlightableObject, public IInteractable, public IPointerClick
 {
 public:
-    void Inject(IWindowHandler& windowHandler, HudHandler& hudHandler, ItemsReferencesMediator& referencesMediator,
-        PlayerAction& playerAction, PlayerControllerNew* playerController, PlayerInteractSystem* playerInteractSystem,
-        PlayerStateHolder& playerStateHolder, PlayerInteractSystemSettings* playerInteractSystemSettings,
-        AnalyticProvider& analyticProvider);
 
     ::SceneObject& SceneObject() const override { return GetObject(); }
     void Interact() override;
@@ -75,15 +71,15 @@ private:
     mutable Ref<::Rigidbody> _rigidbody; // looked up once
     float hitSpeed = 4; // metres per second; what is faster hurts
 
-    Ref<IWindowHandler> _windowHandler;
-    HudHandler* _hudHandler = nullptr;
-    ItemsReferencesMediator* _referencesMediator = nullptr;
-    PlayerAction* _playerAction = nullptr;
-    Ref<PlayerControllerNew> _playerController;
-    PlayerInteractSystem* _playerInteractSystem = nullptr;
-    PlayerStateHolder* _playerStateHolder = nullptr;
-    PlayerInteractSystemSettings* _settings = nullptr;
-    AnalyticProvider* _analyticProvider = nullptr;
+    Service<IWindowHandler> _windowHandler{this};
+    Service<HudHandler> _hudHandler{this};
+    Service<ItemsReferencesMediator> _referencesMediator{this};
+    Service<PlayerAction> _playerAction{this};
+    OptionalService<PlayerControllerNew> _playerController{this};
+    OptionalService<PlayerInteractSystem> _playerInteractSystem{this};
+    Service<PlayerStateHolder> _playerStateHolder{this};
+    OptionalService<PlayerInteractSystemSettings> _settings{this};
+    Service<AnalyticProvider> _analyticProvider{this};
 
     BOOST_DESCRIBE_CLASS(WorldItem, (HighlightableObject), (ItemSize, IsTakeAllowed, IgnoreChildInteraction), (),
         (_leftAnchor, _rightAnchor, _left, _right, itemPos, itemRot, leftPos, leftRot, rightPos, rightRot,

@@ -6,11 +6,7 @@
 
 REGISTER_COMPONENT(WorldItemSaver)
 
-void WorldItemSaver::Inject(ItemDataSaverHolder& itemDataSaverHolder)
-{
-    _itemDataSaverHolder = &itemDataSaverHolder;
-    _resets = itemDataSaverHolder.GetResets();
-}
+void WorldItemSaver::Inject() { _resets = _itemDataSaverHolder->GetResets(); }
 
 void WorldItemSaver::RandomUid() { _uid = IdFactory().NewGuid(); }
 

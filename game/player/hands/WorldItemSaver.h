@@ -8,14 +8,14 @@ class ItemDataSaverHolder;
 class WorldItemSaver : public Component
 {
 public:
-    void Inject(ItemDataSaverHolder& itemDataSaverHolder);
+    void Inject();
     void RandomUid(); // for a new one
     void OnStart() override;
     void OnDestroy() override;
 
 private:
     std::string _uid;
-    ItemDataSaverHolder* _itemDataSaverHolder = nullptr;
+    Service<ItemDataSaverHolder> _itemDataSaverHolder{this};
     int _resets = 0; // of the store, when this one came to life
     bool _isStarted = false;
     BOOST_DESCRIBE_CLASS(WorldItemSaver, (), (), (), (_uid))

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/data/DataHolder.h"
+#include "game/data/FindOrAdd.h"
 
 // One record per quest id, as it is saved.
 template <class T>
@@ -35,18 +36,10 @@ public:
     }
     void SetData(int id, T data)
     {
-        if (auto* found = Find(id))
-            found->data = std::move(data);
-        else
-            this->Data().containers.push_back({id, std::move(data)});
+        FindOrAdd(this->Data().containers, &Container::id, id).data = std::move(data);
     }
 
 private:
-    typename DataContainer<T>::Container* Find(int id)
-    {
-        auto& containers = this->Data().containers;
-        const auto found
-            = std::find_if(containers.begin(), containers.end(), [&](const auto& each) { return each.id == id; });
-        return found == containers.end() ? nullptr : &*found;
-    }
+    using Container = typename DataContainer<T>::Container;
+    Container* Find(int id) { return FindEntry(this->Data().containers, &Container::id, id); }
 };

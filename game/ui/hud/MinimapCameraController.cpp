@@ -4,8 +4,6 @@
 
 REGISTER_COMPONENT(MinimapCameraController)
 
-void MinimapCameraController::Inject(PlayerControllerNew& playerController) { _playerController = playerController; }
-
 void MinimapCameraController::OnStart() { ActivateMini(int(_houseFloors.size()) - 1, true); }
 
 void MinimapCameraController::ActivateMini(int index, bool isOn)
@@ -17,7 +15,7 @@ void MinimapCameraController::ActivateMini(int index, bool isOn)
 
 void MinimapCameraController::OnFrame()
 {
-    if (!_playerController || !miniMapCam)
+    if (!miniMapCam)
         return;
     const Transform& player = _playerController->GetTransform();
     miniMapCam->SetPose(

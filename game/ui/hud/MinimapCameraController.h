@@ -8,7 +8,6 @@ class PlayerControllerNew;
 class MinimapCameraController : public Component
 {
 public:
-    void Inject(PlayerControllerNew& playerController);
     void ActivateMini(int index, bool isOn); // all other plans the other way round
     void OnStart() override;
     void OnFrame() override;
@@ -17,6 +16,6 @@ private:
     Ref<SceneObject> miniMapCam;
     float yPosition = 20; // above the player
     std::vector<Ref<SceneObject>> _houseFloors; // the last one: roof and ground
-    Ref<PlayerControllerNew> _playerController;
+    Service<PlayerControllerNew> _playerController{this};
     BOOST_DESCRIBE_CLASS(MinimapCameraController, (), (), (), (miniMapCam, yPosition, _houseFloors))
 };

@@ -32,7 +32,6 @@ private:
 class PreloaderView : public ViewUi<Preloader>
 {
 public:
-    void Inject(SessionDataHolder& sessionDataHolder) { _sessionDataHolder = &sessionDataHolder; }
     Task<> Initialize() override;
     void UpdateProgressBarView(float progress);
     void HideProgressBar();
@@ -43,7 +42,7 @@ private:
     Ref<Slider> loadingBar;
     Ref<Image> _background;
     std::string _defaultBackgroundPath;
-    SessionDataHolder* _sessionDataHolder = nullptr;
+    Service<SessionDataHolder> _sessionDataHolder{this};
     BOOST_DESCRIBE_CLASS(
         PreloaderView, (ScenarioView), (), (), (progressBarContainer, loadingBar, _background, _defaultBackgroundPath))
 };

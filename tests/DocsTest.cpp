@@ -1,0 +1,65 @@
+#include "engine/scene/ContentCheck.h"
+#include "tests/ContentFolder.h"
+#include "tests/journeys/PlayerJourney.h"
+
+#include <fstream>
+
+namespace
+{
+    std::string ReadPage(const std::filesystem::path& page)
+    {
+        std::ifstream file(page);
+        return {std::istreambuf_iterator<char>(file), {}};
+    }
+
+    // The texts between two marks.
+    std::vector<std::string> FindAll(const std::string& text, const std::string& begin, const std::string& end)
+    {
+        std::vector<std::string> found;
+        for (std::size_t at = text.find(begin); at != std::string::npos; at = text.find(begin, at + 1))
+        {
+            const std::size_t from = at + begin.size();
+            found.push_back(text.substr(from, text.find(end, from) - from));
+        }
+        return found;
+    }
+
+    // Each example follows a line that names its file.
+    std::map<std::string, std::string> ReadExamples()
+    {
+        const std::string page = ReadPage(Assets::GetRoot().parent_path() / "docs/content.md");
+        std::map<std::string, std::string> examples;
+        for (const std::string& each : FindAll(page, "\n`content/", "```\n\n"))
+            if (const auto text = each.find("```json\n"); text != std::string::npos)
+                examples[each.substr(0, each.find('`'))] = each.substr(text + 8);
+        return examples;
+    }
+
+    TEST(Docs, NameFilesThatExist)
+    {
+        const std::filesystem::path project = Assets::GetRoot().parent_path();
+        for (const char* page : {"architecture.md", "content.md"})
+            for (const char* folder : {"engine/", "game/", "app/", "tests/"})
+                for (const std::string& rest :
+                    FindAll(ReadPage(project / "docs" / page), std::string("`") + folder, "`"))
+                    EXPECT_TRUE(std::filesystem::exists(project / (folder + rest))) << page << ": " << folder << rest;
+    }
+
+    TEST(Docs, TheExamplesCanBePlayed)
+    {
+        const auto examples = ReadExamples();
+        const ContentFolder content;
+        content.TakeGame();
+        ASSERT_EQ(examples.size(), 3u);
+        for (const auto& [file, text] : examples)
+            content.Write(file, text);
+        for (const auto& [file, text] : examples)
+            EXPECT_THAT(ContentCheck::Check(file, text), testing::IsEmpty());
+
+        PlayerJourney journey("Yard");
+        journey.Step(30);
+        EXPECT_FALSE(journey.Find("prize").IsActive());
+        journey.WalkTo({0, 0, 2});
+        journey.Until("the prize appears", [&] { return journey.Find("prize").IsActive(); });
+    }
+}
