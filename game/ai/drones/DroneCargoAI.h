@@ -16,6 +16,7 @@ public:
     void ReturnDroneToPatrollingState() override;
     void HandleWorldItemHit(WorldItem& item) override;
     void OnPop() override;
+    void OnPush() override;
 
 private:
     Task<> TakeOff();
@@ -26,5 +27,6 @@ private:
     Ref<EnergyCellView> _energyCellView;
     EnergyCellSpawner* _energyCellSpawner = nullptr;
     PatrolPoints* _patrolPoints = nullptr;
+    int _departures = 0; // from its pool
     BOOST_DESCRIBE_CLASS(DroneCargoAI, (ProbeAI), (), (), (energyCellRoot))
 };
