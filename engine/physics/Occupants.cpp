@@ -129,7 +129,10 @@ void Occupants::Forget(SceneObject& object)
     if (found == _guests.end())
         return;
     found->isInside = false;
-    Tell();
+    if (found->isTold)
+        Tell();
+    else
+        _guests.erase(found);
 }
 
 void PhysicsWorld::Add(Occupants& volume) { _bullet->volumes.emplace_back(volume); }
