@@ -97,7 +97,7 @@ void Occupants::Update(const std::vector<SceneObject*>& touching)
 void Occupants::Tell()
 {
     const Ref<Occupants> self(this);
-    while (self && IsOn())
+    while (self && !_component->IsGone())
     {
         const auto next = std::find_if(
             _guests.begin(), _guests.end(), [](const Guest& each) { return each.isInside != each.isTold; });
@@ -118,15 +118,21 @@ void Occupants::Forget(SceneObject& object)
     if (_component->IsGone() || !_component->GetScene().IsOpen())
         return;
     if (&object == &_component->GetObject())
-        return _guests.clear();
+    {
+        _wasOn = false;
+        for (Guest& each : _guests)
+            each.isInside = false;
+        return Tell();
+    }
     const auto found
         = std::find_if(_guests.begin(), _guests.end(), [&](const Guest& each) { return each.object == &object; });
     if (found == _guests.end())
         return;
-    const bool isTold = found->isTold;
-    _guests.erase(found);
-    if (isTold && IsOn())
-        Left.RaiseEach([](const auto& call) { Log::Guard(call); }, object);
+    found->isInside = false;
+    if (found->isTold)
+        Tell();
+    else
+        _guests.erase(found);
 }
 
 void PhysicsWorld::Add(Occupants& volume) { _bullet->volumes.emplace_back(volume); }
@@ -139,21 +145,16 @@ void PhysicsWorld::FindOccupants()
     {
         Occupants& volume = *_bullet->volumes[i];
         const bool isOn = volume.IsOn();
-        const bool wasOn = std::exchange(volume._wasOn, isOn);
-        if (!isOn)
-        {
-            volume._guests.clear();
+        const bool isSwitched = std::exchange(volume._wasOn, isOn) != isOn;
+        const auto hasChanged = [&](const SceneObject* each) { return volume.Covers(*each); };
+        if (!isSwitched && (!isOn || (!volume._hasCarried && std::none_of(changed.begin(), changed.end(), hasChanged))))
             continue;
-        }
-        if (wasOn && !volume._hasCarried
-            && std::none_of(changed.begin(), changed.end(), [&](const auto* each) { return volume.Covers(*each); }))
-            continue;
-        if (!wasOn)
+        if (isSwitched && isOn)
             Whereabouts::Note(volume._component->GetObject(), volume);
         std::vector<SceneObject*> touching;
         for (const Bullet::Overlap& each : _bullet->inside)
         {
-            if (each.visitor->probe != nullptr || !volume.Covers(each.trigger->collider->GetObject()))
+            if (!isOn || each.visitor->probe != nullptr || !volume.Covers(each.trigger->collider->GetObject()))
                 continue;
             const Rigidbody* body = each.visitor->collider->GetRigidbody();
             SceneObject& object = body != nullptr ? body->GetObject() : each.visitor->collider->GetObject();

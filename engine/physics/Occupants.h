@@ -13,8 +13,8 @@ class SceneObject;
 // A thing (what belongs to one Rigidbody, or a single object) enters with its first solid collider and leaves with its
 // last. Entries and exits are told after the fixed step; who is switched off or destroyed has left at once. Stopping
 // and freeing a body on the spot changes nothing. What somebody inside takes up stays inside until he leaves with it.
-// While the component is off nobody is inside and nothing is told; on again, it is told anew. Nor does anybody leave
-// because the scene ends.
+// When the component or its triggers are switched off all leave, and enter anew when they are on again. Only when the
+// scene ends nobody is told.
 class Occupants : public Object
 {
 public:

@@ -100,6 +100,7 @@ void BaseAI::OnDisable()
     StopRoutines();
     if (_currentState != nullptr)
         _currentState->Dispose(true);
+    _isChasing = false; // or the end of that chase would be reported when he is on again
     Disabled.Raise(*this);
 }
 
@@ -122,6 +123,7 @@ void BaseAI::ChangeState(EnemyState flag, StateMaker make, bool)
         SetParalyzedInfo(coming.type, coming.time);
     }
     _state = flag;
+    _isWayMissing = false;
     std::unique_ptr<::State> made = make();
     ::State& state = *made;
     std::swap(_currentState, made);
@@ -261,12 +263,15 @@ std::optional<Vector3> BaseAI::TryGoToTargetPosition(const Vector3& point)
     if (path.corners.empty())
     {
         const NavigationPoint nearest = Navigation::SamplePosition(point, nearestMeshDistance);
-        if (!nearest)
-            return Log::Error("Cannot find nearest navMesh point!"), std::nullopt;
-        if (_navAgent->IsRunning())
+        if (nearest && _navAgent->IsRunning())
             path = Navigation::CalculatePath(from, nearest.position);
         if (path.corners.empty())
-            return Log::Error("Cannot calculate path to nearest navMesh point!"), std::nullopt;
+        {
+            if (!std::exchange(_isWayMissing, true))
+                Log::Error(
+                    nearest ? "Cannot calculate path to nearest navMesh point!" : "Cannot find nearest navMesh point!");
+            return {};
+        }
     }
     if (_navAgent->IsRunning())
         _navAgent->SetDestination(path.corners.back());

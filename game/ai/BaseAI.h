@@ -60,9 +60,14 @@ public:
     void ClearSavedData() { _savedStateData = {}; }
     bool IsInterruptedState(EnemyState flag) const { return flag == _savedStateData.state; }
     template <class TData>
-    std::optional<TData> TryGetSavedStateData() const
+    const TData* FindSavedData() const
     {
-        const TData* data = std::any_cast<TData>(&_savedStateData.data);
+        return std::any_cast<TData>(&_savedStateData.data);
+    }
+    template <class TData>
+    std::optional<TData> TryGetSavedStateData() const // of the current state
+    {
+        const TData* data = FindSavedData<TData>();
         return data != nullptr && _savedStateData.state == _state ? std::optional(*data) : std::nullopt;
     }
 
@@ -85,7 +90,8 @@ public:
     void SetPositionAndRotation(const Vector3& position, const Quaternion& rotation);
     void TurnTo(const Vector3& point); // upright
     void PlaceAgent();
-    // Goes to the end of the way there, which comes back; empty, and an error in the log, when there is none.
+    // Goes to the end of the way there, which comes back; empty, and once a state an error in the log, when there is
+    // none.
     std::optional<Vector3> TryGoToTargetPosition(const Vector3& point);
 
     void SetPatrolPoints(std::vector<Ref<Transform>> points);
@@ -176,7 +182,7 @@ private:
     float _paralyzedTime = 0, _stunnedCounter = 0;
     Paralysis _comingParalysis;
     EnemyState _previousEnemyState = EnemyState::None;
-    bool _isChasing = false, _isCarried = false;
+    bool _isChasing = false, _isCarried = false, _isWayMissing = false;
     std::unique_ptr<::State> _currentState;
     SavedStateData _savedStateData;
     Ref<Elevator> _elevator;

@@ -25,7 +25,7 @@ void ChaseSoundController::Follow(BaseAI& npc)
 
 void ChaseSoundController::OnStateChange(BaseAI& npc, State& state)
 {
-    IsChasing(state.StateType()) ? StartChase(npc) : StopChase(npc);
+    IsChasing(state.StateType()) && npc.GetObject().IsActive() ? StartChase(npc) : StopChase(npc);
 }
 
 void ChaseSoundController::StartChase(Object& source)

@@ -13,29 +13,22 @@ namespace
     constexpr double interval = 0.1;
 }
 
+CheckingObstacleCatching::CheckingObstacleCatching()
+    : _player(this, &EntityExtensions::IsPlayer)
+{
+    _player.Entered.Add(this, &CheckingObstacleCatching::StartCheck);
+    _player.Left.Add(this, &CheckingObstacleCatching::StopCheck);
+}
+
 void CheckingObstacleCatching::Inject()
 {
     if (!_navMeshAgent)
         _navMeshAgent = GetObject().FindInParents<NavigationAgent>();
 }
 
-void CheckingObstacleCatching::OnTriggerEnter(Collider& other)
-{
-    if (!EntityExtensions::IsPlayer(other.GetObject()))
-        return;
-    StopRoutine(std::exchange(_check, nullptr));
-    _check = StartRoutine(Check());
-}
+void CheckingObstacleCatching::StartCheck(SceneObject&) { _check = StartRoutine(Check()); }
 
-void CheckingObstacleCatching::OnTriggerExit(Collider& other)
-{
-    if (EntityExtensions::IsPlayer(other.GetObject()))
-        StopCheck();
-}
-
-void CheckingObstacleCatching::OnDisable() { StopCheck(); }
-
-void CheckingObstacleCatching::StopCheck()
+void CheckingObstacleCatching::StopCheck(SceneObject&)
 {
     StopRoutine(std::exchange(_check, nullptr));
     _isSeesCheckinObject = false;

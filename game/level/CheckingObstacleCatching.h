@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/physics/Occupants.h"
 #include "engine/scene/ObjectLayers.h"
 #include "game/ui/framework/View.h"
 
@@ -11,22 +12,21 @@ class PlayerControllerNew;
 class CheckingObstacleCatching : public View
 {
 public:
+    CheckingObstacleCatching();
     void Inject();
     bool IsSeesCheckingObject() const { return _isSeesCheckinObject; }
 
-    void OnDisable() override;
-    void OnTriggerEnter(Collider& other) override;
-    void OnTriggerExit(Collider& other) override;
-
 private:
+    void StartCheck(SceneObject& player);
+    void StopCheck(SceneObject& player);
     Routine Check();
-    void StopCheck();
 
     bool _isSeesCheckinObject = false;
     Ref<NavigationAgent> _navMeshAgent;
     LayerMask _detectionLayer;
     Service<PlayerControllerNew> _playerController{this};
     std::shared_ptr<Work> _check;
+    Occupants _player;
 
     BOOST_DESCRIBE_CLASS(CheckingObstacleCatching, (View), (), (), (_navMeshAgent, _detectionLayer))
 };

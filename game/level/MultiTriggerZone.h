@@ -1,8 +1,8 @@
 #pragma once
 
+#include "engine/physics/Occupants.h"
 #include "engine/scene/ObjectLayers.h"
 #include "game/core/events/Publisher.h"
-#include "game/core/scene/TriggerRelays.h"
 #include "game/levels/space/ColliderHandler.h"
 
 class MultiTriggerZone;
@@ -18,22 +18,17 @@ struct IMultiTriggerZoneExitEvent : IEvent<IMultiTriggerZoneExitEvent, MultiTrig
 class MultiTriggerZone : public Component, public IPublisher<IMultiTriggerZoneEnterEvent, IMultiTriggerZoneExitEvent>
 {
 public:
-    void Inject(::EventAggregator& eventAggregator) { EventAggregator = eventAggregator; }
-    bool Contains(const SceneObject& object) const;
-
-    void OnStart() override;
-    void OnDisable() override;
-    void OnTriggerEnter(Collider& other) override;
-    void OnTriggerExit(Collider& other) override;
+    MultiTriggerZone();
+    void Inject(::EventAggregator& eventAggregator);
+    bool Contains(const SceneObject& object) const { return _objects.Has(object); }
 
 private:
-    void Leave(SceneObject& object);
-    void HandleDisable(SceneObject& object);
-    void HandleToggleKinematic(SceneObject& object);
+    void Enter(SceneObject& object) { Event1(*this, object); }
+    void Leave(SceneObject& object) { Event2(*this, object); }
 
     std::vector<Ref<ColliderHandler>> additionalColliders;
     LayerMask layerMask;
-    std::unordered_map<Ref<SceneObject>, int> _objects; // with the overlaps still open
+    Occupants _objects;
 
     BOOST_DESCRIBE_CLASS(MultiTriggerZone, (), (), (), (additionalColliders, layerMask))
 };

@@ -28,8 +28,9 @@ AlienCat::AlienCat(DifficultyDataHolder& difficultyDataHolder, InputSystem& inpu
 
 void AlienCat::Dispose()
 {
-    if (_freezeCancellation)
-        _freezeCancellation->Cancel();
+    for (const auto& each : {_freezeCancellation, _stunCancellation})
+        if (each)
+            each->Cancel();
     _catView.OnPlayerEntered.Remove(this, &AlienCat::StartTimer);
     _catView.OnPlayerExited.Remove(this, &AlienCat::StopTimer);
     _catView.OnInteracted.Remove(this, &AlienCat::PetCat);
@@ -70,33 +71,28 @@ void AlienCat::OnInteractionComplete() { Event2(); }
 
 void AlienCat::StartStun()
 {
-    StopTimer();
-    _catView.StopRoutine(_stunCorr);
-    _stunCorr = _catView.StartRoutine(Stun());
+    PutOutOfAction(&AlienCat::_stunCancellation, &AlienCatView::StunCat, &AlienCatView::UnStunCat);
 }
 
-Routine AlienCat::Stun()
+void AlienCat::StartFreeze()
 {
-    _catView.StunCat();
-    _canPet = false;
-    co_await Seconds(_stunDuration);
-    _catView.UnStunCat();
-    _canPet = true;
+    PutOutOfAction(&AlienCat::_freezeCancellation, &AlienCatView::FreezeCat, &AlienCatView::UnFreezeCat);
 }
 
-Task<> AlienCat::FreezeCatProcess()
+Task<> AlienCat::PutOutOfAction(
+    std::optional<Cancellation> AlienCat::*running, void (AlienCatView::*begin)(), void (AlienCatView::*end)())
 {
     StopTimer();
-    if (_freezeCancellation)
-        _freezeCancellation->Cancel();
+    if (this->*running)
+        (this->*running)->Cancel();
     const Cancellation cancellation;
-    _freezeCancellation = cancellation;
-    _catView.FreezeCat();
+    this->*running = cancellation;
+    (_catView.*begin)();
     _canPet = false;
     co_await Seconds(_stunDuration).Unless(cancellation);
-    if (cancellation.IsCancelled()) // a newer one goes on
+    if (cancellation.IsCancelled())
         co_return;
-    _freezeCancellation.reset();
-    _catView.UnFreezeCat();
+    (this->*running).reset();
+    (_catView.*end)();
     _canPet = true;
 }

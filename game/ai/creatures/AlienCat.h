@@ -32,18 +32,19 @@ public:
     void StopTimer();
     void PetCat();
     void StartStun();
-    void StartFreeze() { FreezeCatProcess(); }
+    void StartFreeze();
     void OnInteractionComplete();
 
 private:
     Routine CallRidazizu();
-    Routine Stun();
-    Task<> FreezeCatProcess();
+    // Runs on while the cat is switched off; a newer one of its kind takes over.
+    Task<> PutOutOfAction(
+        std::optional<Cancellation> AlienCat::*running, void (AlienCatView::*begin)(), void (AlienCatView::*end)());
 
     AlienCatView& _catView;
     NpcLevelSpawner& _npcLevelSpawner;
     float _timer, _stunDuration; // seconds
-    std::shared_ptr<Work> _timerCorr, _stunCorr;
-    std::optional<Cancellation> _freezeCancellation; // of the running one
+    std::shared_ptr<Work> _timerCorr;
+    std::optional<Cancellation> _freezeCancellation, _stunCancellation; // of the running ones
     bool _canPet = true;
 };

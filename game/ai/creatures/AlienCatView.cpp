@@ -20,6 +20,13 @@ namespace
     constexpr double strokingPart = 0.83; // of the cinematic, before the screen is covered again
 }
 
+AlienCatView::AlienCatView()
+    : _player(this, &EntityExtensions::IsPlayer)
+{
+    _player.Entered.Add(this, &AlienCatView::Enter);
+    _player.Left.Add(this, &AlienCatView::Exit);
+}
+
 void AlienCatView::Init(
     ::InputSystem& inputSystem, float detectRange, HudHandler& hudHandler, IAudioSystem& audioSystem)
 {
@@ -35,20 +42,18 @@ void AlienCatView::OnStart()
     UnFreezeCat();
 }
 
-void AlienCatView::OnTriggerEnter(Collider& other)
+void AlienCatView::Enter(::SceneObject& player)
 {
-    if (!EntityExtensions::IsPlayer(other.GetObject()))
-        return;
     const Vector3 position = GetTransform().GetPosition();
-    const Vector3 way = other.GetObject().GetPosition() - position;
+    const Vector3 way = player.GetPosition() - position;
     const RayHit hit = Physics::Raycast(position + Vector3::up * eyeHeight, way, sightRange, detectionMask.bits);
-    if (hit.collider == &other)
+    if (hit.object == &player)
         OnPlayerEntered.Raise();
 }
 
-void AlienCatView::OnTriggerExit(Collider& other)
+void AlienCatView::Exit(::SceneObject&)
 {
-    if (!EntityExtensions::IsPlayer(other.GetObject()))
+    if (!PlayerDetectionEnabled()) // it has only stopped looking
         return;
     OnPlayerExited.Raise();
     AnimateSit();
@@ -97,11 +102,16 @@ void AlienCatView::StunCat()
     _audioSystem->PlaySound3DAtTransform("event:/General/MechanicElectroEffect", GetTransform());
 }
 
-Task<> AlienCatView::UnStunCat()
+void AlienCatView::UnStunCat()
 {
     AnimateSit();
     catAnimator->speed = 1;
     stunPs->SetActive(false);
+    DetectAgain();
+}
+
+Task<> AlienCatView::DetectAgain()
+{
     co_await EndOfFrame();
     SetPlayerDetectionEnabled(true);
 }

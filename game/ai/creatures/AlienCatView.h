@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/physics/Occupants.h"
 #include "engine/scene/ObjectLayers.h"
 #include "engine/scene/SceneReader.h"
 #include "game/inventory/Damageable.h"
@@ -20,6 +21,7 @@ struct ICharacterSkin;
 class AlienCatView : public Component, public IInteractable, public IBulletDamageable, public IWorldItemDamageable
 {
 public:
+    AlienCatView();
     void Init(::InputSystem& inputSystem, float detectRange, HudHandler& hudHandler, IAudioSystem& audioSystem);
 
     void Interact() override;
@@ -33,7 +35,7 @@ public:
     void AnimateSit();
     void AnimatePounce();
     void StunCat();
-    Task<> UnStunCat();
+    void UnStunCat();
     void FreezeCat();
     void UnFreezeCat();
     Task<> PetCat();
@@ -43,12 +45,13 @@ public:
     Vector3 NoisePoint() const { return noisePoint->GetPosition(); }
 
     void OnStart() override;
-    void OnTriggerEnter(Collider& other) override;
-    void OnTriggerExit(Collider& other) override;
 
     Signal<> OnPlayerEntered, OnPlayerExited, OnInteractionComplete, OnCatStunned, OnCatFrozen;
 
 private:
+    void Enter(::SceneObject& player);
+    void Exit(::SceneObject& player);
+    Task<> DetectAgain();
     Task<> Meow();
     Task<> CoverScreen();
 
@@ -59,6 +62,7 @@ private:
     Ref<Clipping> clipping;
     Ref<::SceneObject> stunPs, catAvatar, noisePoint;
     Ref<ICharacterSkin> catSkin;
+    Occupants _player;
     bool _isInteracting = false;
     ::InputSystem* _inputSystem = nullptr;
     HudHandler* _hudHandler = nullptr;

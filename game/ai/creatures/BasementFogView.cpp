@@ -8,15 +8,18 @@
 
 REGISTER_COMPONENT(BasementFogView)
 
-void BasementFogView::OnTriggerEnter(Collider& other)
+BasementFogView::BasementFogView()
+    : _player(this, &EntityExtensions::IsPlayer)
 {
-    if (EntityExtensions::IsPlayer(other.GetObject()))
-        OnPlayerEntered.Raise();
+    _player.Entered.Add(this, &BasementFogView::Enter);
+    _player.Left.Add(this, &BasementFogView::Exit);
 }
 
-void BasementFogView::OnTriggerExit(Collider& other)
+void BasementFogView::Enter(SceneObject&) { OnPlayerEntered.Raise(); }
+
+void BasementFogView::Exit(SceneObject&)
 {
-    if (EntityExtensions::IsPlayer(other.GetObject()))
+    if (_detectTrigger->IsEnabled()) // stunned, it has only shut its eyes: its alarm is still to come
         OnPlayerExited.Raise();
 }
 

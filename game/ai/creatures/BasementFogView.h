@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/physics/Occupants.h"
 #include "engine/scene/SceneReader.h"
 #include "game/inventory/Damageable.h"
 #include "game/inventory/IWorldItemDamageable.h"
@@ -12,6 +13,7 @@ struct ICharacterSkin;
 class BasementFogView : public Component, public IBulletDamageable, public IWorldItemDamageable
 {
 public:
+    BasementFogView();
     void HandleBulletHit(BulletAttribute attributes) override;
     void HandleWorldItemHit(WorldItem&) override { OnFrogStunned.Raise(); }
 
@@ -23,15 +25,16 @@ public:
     void ShowStun();
     Routine HideStun();
 
-    void OnTriggerEnter(Collider& other) override;
-    void OnTriggerExit(Collider& other) override;
-
     Signal<> OnPlayerEntered, OnPlayerExited, OnFrogFrozen, OnFrogStunned;
 
 private:
+    void Enter(SceneObject& player);
+    void Exit(SceneObject& player);
+
     Ref<Animator> _animator;
     Ref<ICharacterSkin> _fogSkin;
     Ref<SceneObject> _stunParticle;
     Ref<SphereCollider> _detectTrigger;
+    Occupants _player;
     BOOST_DESCRIBE_CLASS(BasementFogView, (), (), (), (_animator, _fogSkin, _stunParticle, _detectTrigger))
 };

@@ -17,10 +17,27 @@ void DroneCargoAI::OnPop()
     TakeOff();
 }
 
+void DroneCargoAI::OnPush()
+{
+    ProbeAI::OnPush();
+    ++_departures;
+    if (HasCargo())
+        _energyCellView->Push.Raise();
+    _energyCellView = nullptr;
+}
+
 Task<> DroneCargoAI::TakeOff()
 {
-    _energyCellView
+    const int departure = _departures;
+    const Ref<EnergyCellView> cell
         = co_await _energyCellSpawner->Spawn({energyCellRoot, energyCellRoot, additionalData.energyCellUid});
+    if (departure != _departures) // it went back to its pool meanwhile
+    {
+        if (cell)
+            cell->Push.Raise();
+        co_return;
+    }
+    _energyCellView = cell;
     if (_energyCellView)
         _energyCellView->SetAvailabilityToTakeItem(false);
     Init();

@@ -15,6 +15,7 @@ public:
     void ReturnDroneToPatrollingState() override;
     void HandleWorldItemHit(WorldItem& item) override;
     void OnPop() override;
+    void OnPush() override;
 
 private:
     Task<> TakeOff();
@@ -25,5 +26,6 @@ private:
     Ref<EnergyCellView> _energyCellView;
     Service<EnergyCellSpawner> _energyCellSpawner{this};
     Service<PatrolPoints> _patrolPoints{this};
+    int _departures = 0; // from its pool
     BOOST_DESCRIBE_CLASS(DroneCargoAI, (ProbeAI), (), (), (energyCellRoot))
 };

@@ -44,8 +44,21 @@ void ProbeAI::OnWake()
     isReady = true;
 }
 
+void ProbeAI::OnPush()
+{
+    ViewOf::OnPush();
+    _hasTakenOff = false;
+}
+
+void ProbeAI::OnEnable()
+{
+    if (_hasTakenOff) // switched off in between
+        Init();
+}
+
 void ProbeAI::Init()
 {
+    _hasTakenOff = true;
     SwitchToDefault();
     StopRoutine(_flight);
     StopRoutine(_hum);

@@ -57,7 +57,9 @@ public:
     bool IsAlarmed() const { return _redSignalTurnOn; }
     bool IsFlying() const { return droneState == ProbeState::Work && !isStunned && !isDetectPlayer; }
 
+    void OnPush() override;
     void OnWake() override;
+    void OnEnable() override;
     void OnFrame() override;
     void OnDisable() override;
 
@@ -93,7 +95,7 @@ private:
     FlyDroneSettings _settings;
     ProbeState droneState = ProbeState::Work;
     bool isReady = false, isDetectPlayer = false, timing = false, isStunned = false;
-    bool _redSignalTurnOn = false, _isRidazizuSpawnedOnce = false;
+    bool _redSignalTurnOn = false, _isRidazizuSpawnedOnce = false, _hasTakenOff = false;
     float timeBeforeAlarm = 0;
     int currentMovePoint = 0;
     Color _defaultColor;

@@ -26,13 +26,13 @@ namespace
 
 void ScorpionDrone::OnPop()
 {
-    BaseAI::OnPop();
     const std::vector<PatrolPoints>& routes = _scorpionDronePatrolPoints->PatrolPoints;
     const auto index = std::size_t(additionalData.index);
     if (index < routes.size())
         SetPatrolPoints(routes[index].patrolPoints);
     else
         Log::Error("the level has no route " + std::to_string(additionalData.index) + " for its ground drones");
+    BaseAI::OnPop(); // switches it on, and it sets off
 }
 
 void ScorpionDrone::OnStart()

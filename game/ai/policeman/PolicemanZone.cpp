@@ -6,20 +6,17 @@
 
 REGISTER_COMPONENT(PolicemanZone)
 
+PolicemanZone::PolicemanZone()
+    : _player(this, &EntityExtensions::IsPlayer)
+{
+}
+
 void PolicemanZone::Inject()
 {
-    _zone->TriggerEnterEvent.Add(this, &PolicemanZone::Enter);
-    _zone->TriggerEventExit.Add(this, &PolicemanZone::Exit);
+    _player.AddTriggersOf(_zone->GetObject());
+    _player.Entered.Add(this, &PolicemanZone::Enter);
+    _player.Left.Add(this, &PolicemanZone::Exit);
 }
 
-void PolicemanZone::Enter(Collider& other)
-{
-    if (EntityExtensions::IsPlayer(other.GetObject()))
-        _eventAggregator->Publish<IZoneEnterEvent>(_zoneType);
-}
-
-void PolicemanZone::Exit(Collider& other)
-{
-    if (EntityExtensions::IsPlayer(other.GetObject()))
-        _eventAggregator->Publish<IZoneExitEvent>(_zoneType);
-}
+void PolicemanZone::Enter(SceneObject&) { _eventAggregator->Publish<IZoneEnterEvent>(_zoneType); }
+void PolicemanZone::Exit(SceneObject&) { _eventAggregator->Publish<IZoneExitEvent>(_zoneType); }

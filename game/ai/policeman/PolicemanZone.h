@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/physics/Occupants.h"
 #include "engine/scene/Component.h"
 #include "game/core/events/Publisher.h"
 
@@ -24,14 +25,16 @@ public:
     {
     };
 
+    PolicemanZone();
     void Inject();
 
 private:
-    void Enter(Collider& other);
-    void Exit(Collider& other);
+    void Enter(SceneObject& player);
+    void Exit(SceneObject& player);
 
     Ref<ColliderHandler> _zone;
     ZoneType _zoneType = ZoneType::None;
     Service<::EventAggregator> _eventAggregator{this};
+    Occupants _player;
     BOOST_DESCRIBE_CLASS(PolicemanZone, (), (), (), (_zone, _zoneType))
 };

@@ -22,7 +22,8 @@ namespace
 }
 
 LinkCrossing::LinkCrossing(::BaseAI& baseAI)
-    : end(baseAI.NavAgent().GetLink().end + Vector3::up * baseAI.NavAgent().baseOffset)
+    : start(baseAI.GetTransform().GetPosition())
+    , end(baseAI.NavAgent().GetLink().end + Vector3::up * baseAI.NavAgent().baseOffset)
     , destination(baseAI.NavAgent().GetDestination())
 {
 }
@@ -155,38 +156,34 @@ void RidazizuEnterElevatorState::Dispose(bool force)
     agent.SetEnabled(true);
 }
 
-RidazizuJumpState::RidazizuJumpState(::BaseAI& baseAI)
-    : JumpState(baseAI)
-{
-    if (auto* ridazizu = dynamic_cast<Ridazizu*>(&baseAI))
-        ridazizu->OnFrozen.Add(this, &RidazizuJumpState::Abandon);
-}
-
 Routine RidazizuJumpState::Start()
 {
     auto* ridazizu = dynamic_cast<Ridazizu*>(&BaseAI);
     if (ridazizu == nullptr)
         co_return;
-    if (ridazizu->NavAgent().IsOnLink())
-        _crossing.emplace(BaseAI);
+    NavigationAgent& agent = ridazizu->NavAgent();
+    if (!ridazizu->IsInterruptedState(EnemyState::Jumping) && agent.IsOnLink())
+        ridazizu->SaveStateData(LinkCrossing(BaseAI));
+    const auto crossing = ridazizu->TryGetSavedStateData<LinkCrossing>();
     co_await NextFrame();
-    if (!_crossing)
+    if (!crossing)
     {
         Finish();
         co_return;
     }
-    NavigationAgent& agent = ridazizu->NavAgent();
     Transform& self = ridazizu->GetTransform();
-    const Vector3 start = self.GetPosition(), end = _crossing->end;
-    const Vector3 top = (start + end) * 0.5f + Vector3::up * (agent.height + ridazizu->JumpOffset());
+    const Vector3 end = crossing->end;
+    const Vector3 top = (crossing->start + end) * 0.5f + Vector3::up * (agent.height + ridazizu->JumpOffset());
+    const auto wayLeft = [&](const Vector3& from) { return AtHeight(end - from, 0).Length(); };
+    const bool isPastTop = wayLeft(self.GetPosition()) <= wayLeft(top); // he was broken off there
     ridazizu->SetAnimation(AnimState::JumpForward);
     // One second, or two while clips blend.
     const std::size_t seconds
         = ridazizu->CharacterSkin() ? ridazizu->CharacterSkin()->AnimatorController().GetPlayingClips().size() : 0;
-    self.LookAt(AtHeight(end, start.y));
+    self.LookAt(AtHeight(end, self.GetPosition().y));
     agent.updateRotation = false;
     agent.SetEnabled(false);
-    _flight = Tween::Path(self, {top, end}, float(seconds));
+    _flight = Tween::Path(self, isPastTop ? std::vector{end} : std::vector{top, end}, float(seconds));
     _flight.OnComplete(
         [state = Ref<RidazizuJumpState>(this)]
         {
@@ -198,24 +195,9 @@ Routine RidazizuJumpState::Start()
 void RidazizuJumpState::Finish()
 {
     _isJumped = true;
-    if (BaseAI.State() == EnemyState::Paralyzed)
-        return;
-    if (_crossing)
-        _crossing->Complete(BaseAI);
+    if (auto* ridazizu = dynamic_cast<Ridazizu*>(&BaseAI))
+        ridazizu->EndCrossing();
     BaseAI.ReturnToPreviousState();
-}
-
-void RidazizuJumpState::Abandon()
-{
-    _flight.Kill();
-    if (_crossing)
-        _crossing->Complete(BaseAI);
-}
-
-void RidazizuJumpState::Dispose(bool)
-{
-    if (!std::exchange(_isJumped, true))
-        Abandon();
 }
 
 template <class TSwimmingPoolJumpState>
@@ -224,8 +206,9 @@ Routine SwimmingPoolJumpState<TSwimmingPoolJumpState>::Start()
     static const AnimatorName forwardMovement = "ForwardMovement";
     ::BaseAI& npc = this->BaseAI;
     Transform& self = npc.GetTransform();
-    _crossing.emplace(npc);
-    const Vector3 start = self.GetPosition(), end = _crossing->end;
+    const LinkCrossing crossing(npc);
+    npc.SaveStateData(crossing);
+    const Vector3 start = self.GetPosition(), end = crossing.end;
     self.LookAt(AtHeight(end, start.y));
     npc.NavAgent().SetEnabled(false);
     npc.SetAnimation(AnimationState());
@@ -243,16 +226,9 @@ Routine SwimmingPoolJumpState<TSwimmingPoolJumpState>::Start()
         co_await NextFrame();
     }
     _isLanded = true;
-    Dispose(false);
+    if (auto* ridazizu = dynamic_cast<Ridazizu*>(&npc))
+        ridazizu->EndCrossing();
     npc.ReturnToPreviousState();
-}
-
-template <class TSwimmingPoolJumpState>
-void SwimmingPoolJumpState<TSwimmingPoolJumpState>::Dispose(bool)
-{
-    if (_crossing)
-        _crossing->Complete(this->BaseAI);
-    _crossing.reset();
 }
 
 template class SwimmingPoolJumpState<RidazizuJumpIntoSwimmingPoolState>;

@@ -16,7 +16,7 @@ struct LinkCrossing
     explicit LinkCrossing(::BaseAI& baseAI);
     void Complete(::BaseAI& baseAI) const; // stands at the end, and the agent goes on
 
-    Vector3 end, destination;
+    Vector3 start, end, destination;
 };
 
 // Calls the elevator until it is there with open doors.
@@ -58,21 +58,20 @@ private:
     bool _processing = true; // until he stands inside
 };
 
+// Broken off by a stun, he stays in the air and jumps on afterwards, out of a jump at the pool, too.
 class RidazizuJumpState : public JumpState<RidazizuJumpState>
 {
 public:
-    explicit RidazizuJumpState(::BaseAI& baseAI);
+    using JumpState::JumpState;
     Routine Start() override;
     bool CanInterrupt(EnemyState next) const override { return _isJumped || JumpState::CanInterrupt(next); }
-    void Dispose(bool force) override;
+    void Dispose(bool) override { _flight.Kill(); }
 
 private:
-    void Abandon();
     void Finish();
 
-    std::optional<LinkCrossing> _crossing;
     Tween _flight;
-    bool _isJumped = false; // or given up
+    bool _isJumped = false;
 };
 
 // Shared by the jumps into and out of the pool: the clip says how far along the link he is.
@@ -90,10 +89,8 @@ public:
     {
         return _isLanded || (next != EnemyState::ChasePlayer && next != EnemyState::Catch);
     }
-    void Dispose(bool force) override;
 
 private:
-    std::optional<LinkCrossing> _crossing;
     bool _isLanded = false;
 };
 

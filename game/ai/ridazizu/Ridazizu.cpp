@@ -78,12 +78,22 @@ void Ridazizu::OnDisable()
     if (EventAggregator)
         EventAggregator->UnSubscribe<IAlertEvent>(this);
     BaseAI::OnDisable();
-    DropElevatorEntry();
+    DropInterruptedWay();
 }
 
-// What a stun has interrupted on the threshold of the cabin won't be resumed.
-void Ridazizu::DropElevatorEntry()
+void Ridazizu::EndCrossing()
 {
+    if (!IsInterruptedState(EnemyState::Jumping))
+        return;
+    const LinkCrossing crossing = *FindSavedData<LinkCrossing>();
+    ClearSavedData();
+    crossing.Complete(*this);
+}
+
+// What a stun has interrupted in the air or on the threshold of the cabin won't be resumed.
+void Ridazizu::DropInterruptedWay()
+{
+    EndCrossing();
     if (!IsInterruptedState(EnemyState::EnterElevator))
         return;
     ClearSavedData();
@@ -114,8 +124,8 @@ void Ridazizu::ChangeState(EnemyState flag, StateMaker make, bool force)
         {
             if (_noiseLocation == Vector3::zero && PlayerController)
                 _noiseLocation = PlayerController->GetTransform().GetPosition();
-            if (flag != EnemyState::EnterElevator && flag != EnemyState::Stunned && flag != EnemyState::Paralyzed)
-                DropElevatorEntry();
+            if (!IsInterruptedState(flag) && flag != EnemyState::Stunned && flag != EnemyState::Paralyzed)
+                DropInterruptedWay();
             BaseAI::ChangeState(flag, make, true);
         });
 }
@@ -161,7 +171,7 @@ void Ridazizu::CrossLink()
 bool Ridazizu::IsTraversingOffMeshLink() const
 {
     return State() == EnemyState::Jumping || State() == EnemyState::WaitElevator || State() == EnemyState::EnterElevator
-        || IsInterruptedState(EnemyState::EnterElevator);
+        || IsInterruptedState(EnemyState::EnterElevator) || IsInterruptedState(EnemyState::Jumping);
 }
 
 void Ridazizu::Sight()
@@ -310,9 +320,12 @@ void Ridazizu::ReturnToPreviousState()
 
 bool Ridazizu::TryReturnToInterruptedStateInternal(EnemyState flag)
 {
-    if (flag != EnemyState::EnterElevator)
+    if (flag == EnemyState::EnterElevator)
+        SetState<RidazizuEnterElevatorState>(flag, nullptr);
+    else if (flag == EnemyState::Jumping)
+        SetState<RidazizuJumpState>(flag);
+    else
         return false;
-    SetState<RidazizuEnterElevatorState>(EnemyState::EnterElevator, nullptr);
     return true;
 }
 
@@ -376,6 +389,14 @@ Task<> Ridazizu::SetSkin(std::shared_ptr<Skin> skin)
     model->SetCurrSkin(skin);
     if (_lastAnimationState != AnimState::None)
         BaseAI::SetAnimation(_lastAnimationState);
+    const auto isFrozen
+        = [&] { return _characterSkin == model && State() == EnemyState::Paralyzed && StunType == ::StunType::Freeze; };
+    if (!isFrozen())
+        co_return;
+    model->SetFreezeTexture();
+    co_await NextFrame(); // in which it takes up a pose
+    if (isFrozen())
+        model->AnimatorController().SetEnabled(false);
 }
 
 void Ridazizu::SetAnimation(AnimState state)

@@ -25,6 +25,7 @@ public:
     // The hearing. How far a noise carries depends on its source and on the way he would have to go.
     void StartWalkToNoise(const Vector3& position, NoiseSource source);
     void WalkToDestination(const Vector3& point); // unless he is busy
+    void EndCrossing(); // stands at the end of the link that he is jumping over
     void Teleport(const Vector3& position, const Quaternion& rotation);
     void Chase();
     void StopChase();
@@ -80,7 +81,7 @@ private:
     Task<> InitCallback(std::function<void()> callback);
     void OnSkinSelected(Skin& skin);
     void CrossLink();
-    void DropElevatorEntry();
+    void DropInterruptedWay();
     bool IsPlayerInYard() const;
 
     float _jumpOffset = 1;

@@ -1,5 +1,33 @@
 #include "game/data/difficulty/DifficultyDataHolder.h"
 
+namespace
+{
+    // Metres, seconds and degrees; metres per second.
+    constexpr float highest = 1000, highestSpeed = 20, highestSpeedFactor = 4, longestEffect = 120;
+
+    template <class Number>
+    void Limit(Number& value, float limit)
+    {
+        value = value > 0 ? std::min(value, Number(limit)) : Number(0);
+    }
+
+    template <class Record>
+    void LimitAll(Record& record)
+    {
+        boost::mp11::mp_for_each<Records::Members<Record>>(
+            [&](auto member)
+            {
+                auto& value = record.*member.pointer;
+                const std::string_view name = member.name;
+                if constexpr (std::is_same_v<std::decay_t<decltype(value)>, float>)
+                    Limit(value,
+                        name.ends_with("Speed")                                    ? highestSpeed
+                            : name.ends_with("Time") || name.ends_with("Duration") ? longestEffect
+                                                                                   : highest);
+            });
+    }
+}
+
 DifficultyDataHolder::DifficultyDataHolder(GameScripts::Configs::IConfigHolder& configHolder,
     PlayerDataHolder& playerDataHolder, GlobalDataHolder& globalDataHolder)
     : _globalDataHolder(globalDataHolder)
@@ -8,13 +36,31 @@ DifficultyDataHolder::DifficultyDataHolder(GameScripts::Configs::IConfigHolder& 
     SetDifficultyLevel(ModeOf(stored.empty() ? "Normal" : stored).value_or(DifficultyMode::Ghost));
 
     configHolder.DifficultySettingsGhostEvent.Add(this, &DifficultyDataHolder::OnDifficultySettingsGhostChanged);
-    _ghostSettings = configHolder.DifficultySettingsGhost();
+    _ghostSettings = Bound(configHolder.DifficultySettingsGhost());
     configHolder.DifficultySettingsNormalEvent.Add(this, &DifficultyDataHolder::OnDifficultySettingsNormalChanged);
-    _normalSettings = configHolder.DifficultySettingsNormal();
+    _normalSettings = Bound(configHolder.DifficultySettingsNormal());
     configHolder.DifficultySettingsHardEvent.Add(this, &DifficultyDataHolder::OnDifficultySettingsHardChanged);
-    _hardSettings = configHolder.DifficultySettingsHard();
+    _hardSettings = Bound(configHolder.DifficultySettingsHard());
     configHolder.DifficultySettingsInsaneEvent.Add(this, &DifficultyDataHolder::OnDifficultySettingsInsaneChanged);
-    _insaneSettings = configHolder.DifficultySettingsInsane();
+    _insaneSettings = Bound(configHolder.DifficultySettingsInsane());
+}
+
+// Remote values are anybody's: no character may run backwards or through walls, see the whole town or lie stunned for
+// ever.
+DifficultySettings DifficultyDataHolder::Bound(DifficultySettings settings)
+{
+    for (int* seconds : {&settings.stunnedDuration, &settings.shockedDuration, &settings.freezeDuration})
+        Limit(*seconds, longestEffect);
+    Limit(settings.speedMultiplicator, highestSpeedFactor);
+    Limit(settings.viewAngle, highest);
+    Limit(settings.distanceToDetect, highest);
+    LimitAll(settings.groundDroneDefenderSettings);
+    LimitAll(settings.flyDroneSettings);
+    LimitAll(settings.catSettings);
+    LimitAll(settings.policeVanSettings);
+    LimitAll(settings.patrollingDendroidSettings);
+    LimitAll(settings.patrollingRobocatSettings);
+    return settings;
 }
 
 std::string DifficultyDataHolder::NameOf(DifficultyMode mode) { return boost::describe::enum_to_string(mode, "Ghost"); }

@@ -29,10 +29,11 @@ public:
     static std::string PostfixOf(DifficultyMode mode) { return mode == DifficultyMode::Ghost ? "_ghost" : ""; }
 
 private:
-    void OnDifficultySettingsGhostChanged(const DifficultySettings& settings) { _ghostSettings = settings; }
-    void OnDifficultySettingsNormalChanged(const DifficultySettings& settings) { _normalSettings = settings; }
-    void OnDifficultySettingsHardChanged(const DifficultySettings& settings) { _hardSettings = settings; }
-    void OnDifficultySettingsInsaneChanged(const DifficultySettings& settings) { _insaneSettings = settings; }
+    static DifficultySettings Bound(DifficultySettings settings);
+    void OnDifficultySettingsGhostChanged(const DifficultySettings& settings) { _ghostSettings = Bound(settings); }
+    void OnDifficultySettingsNormalChanged(const DifficultySettings& settings) { _normalSettings = Bound(settings); }
+    void OnDifficultySettingsHardChanged(const DifficultySettings& settings) { _hardSettings = Bound(settings); }
+    void OnDifficultySettingsInsaneChanged(const DifficultySettings& settings) { _insaneSettings = Bound(settings); }
 
     GlobalDataHolder& _globalDataHolder;
     DifficultySettings _ghostSettings, _normalSettings, _hardSettings, _insaneSettings;

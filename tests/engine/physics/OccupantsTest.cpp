@@ -125,16 +125,16 @@ namespace
         EXPECT_EQ(Next(), "-apple");
     }
 
-    TEST_F(Visit, AVolumeThatWasOffIsToldAnew)
+    TEST_F(Visit, EndsWithTheVolumeAndBeginsAnewWithIt)
     {
         room->SetEnabled(false);
         EXPECT_TRUE(room->guests.IsEmpty());
-        EXPECT_EQ(Next(), "");
+        EXPECT_EQ(Next(), "-guest");
         room->SetEnabled(true);
         EXPECT_EQ(Next(), "+guest");
         room->GetObject().SetActive(false); // back from a pool within the frame
         room->GetObject().SetActive(true);
-        EXPECT_EQ(Next(), "+guest");
+        EXPECT_EQ(Next(), "-guest +guest");
         room->GetObject().Find<Collider>()->SetEnabled(false);
         EXPECT_EQ(Next(), "-guest");
     }

@@ -69,6 +69,30 @@ namespace
         EXPECT_EQ(counter.calls, 1);
     }
 
+    TEST_F(CreatureTest, StoppingThePlayerDoesntMakeTheCatCountAnew)
+    {
+        GoTo(cat);
+        for (int i = 0; i < 8; ++i)
+        {
+            guards.Seconds(1);
+            i % 2 == 0 ? guards.player->UnStopPlayer() : guards.player->StopPlayer();
+        }
+        guards.Seconds(0.5);
+        EXPECT_EQ(counter.calls, 1);
+    }
+
+    TEST_F(CreatureTest, ACatThatWasSwitchedOffWhileStunnedRecovers)
+    {
+        catView.HandleBulletHit(BulletAttribute::Shock);
+        guards.Seconds(1);
+        cat.SetActive(false);
+        guards.Seconds(9);
+        cat.SetActive(true);
+        GoTo(cat);
+        guards.Seconds(8.5);
+        EXPECT_EQ(counter.calls, 1);
+    }
+
     TEST_F(CreatureTest, TheCreatureAlertsAfterOneAndAHalfTimesItsPatience)
     {
         GoTo(creature);

@@ -109,6 +109,16 @@ namespace
             { return Distance(late.GetTransform().GetPosition(), guards.Find("ground/probe1").GetPosition()) < 3; }));
     }
 
+    TEST_F(ProbeTest, SwitchedOffOnItsWayItFliesOnAfterwards)
+    {
+        guards.Seconds(1);
+        probe.GetObject().SetActive(false);
+        guards.Seconds(1);
+        probe.GetObject().SetActive(true);
+        const Vector3 before = probe.GetTransform().GetPosition();
+        EXPECT_TRUE(guards.Within(9, [&] { return Distance(probe.GetTransform().GetPosition(), before) > 2; }));
+    }
+
     TEST_F(ProbeTest, ItsRouteGrowsWithTheLocksAndAnyRouteWillDo)
     {
         const Transform& behindTheLock = guards.Find("ground/probe5");
@@ -153,6 +163,19 @@ namespace
         EXPECT_TRUE(take());
         guards.Seconds(13);
         EXPECT_FALSE(isBlocked()) << "it isn't the drone's any more";
+    }
+
+    TEST(CargoDrone, ComesBackFromItsPoolWithOneCell)
+    {
+        Guards guards;
+        auto& drone = guards.Named<DroneCargoAI>("CargoDrone");
+        drone.Push.Raise();
+        guards.Step(3);
+        EXPECT_EQ(drone.GetObject().FindAllInChildren<EnergyCellView>(true).size(), 0u);
+        guards.Get<ViewPool>().Pop("CargoDrone", {14, 0, -9}, {}, {}, R"({"energyCellUid": "another"})");
+        guards.Step(10);
+        EXPECT_EQ(drone.GetObject().FindAllInChildren<EnergyCellView>(true).size(), 1u);
+        EXPECT_TRUE(drone.IsRunning());
     }
 
     // Answers every key with one text.
@@ -212,6 +235,34 @@ namespace
         drone.GetObject().SetActive(false);
         drone.GetObject().SetActive(true);
         EXPECT_TRUE(guards.Within(5, [&] { return Kind() == StateAiType::Patrolling; }));
+    }
+
+    TEST_F(GroundDroneTest, FromThePoolItSetsOffOnItsNewRoute)
+    {
+        drone.Push.Raise();
+        guards.Step(3);
+        guards.Get<ViewPool>().Pop("ScorpionDrone", {14, 0, 9}, {}, {}, R"({"index": 1})");
+        ASSERT_TRUE(drone.IsRunning());
+        guards.Step(3);
+        EXPECT_LT(Distance(drone.NavAgent().GetDestination(), guards.Find("ground/guard3").GetPosition()), 0.5f);
+    }
+
+    TEST_F(GroundDroneTest, TuningFromOutsideStaysWithinReason)
+    {
+        auto& container = guards.game.GetContainer();
+        DifficultySettings settings;
+        settings.speedMultiplicator = 1e9f;
+        settings.stunnedDuration = -5;
+        settings.flyDroneSettings.flySpeed = 1e9f;
+        settings.catSettings = {3, -1, 1e9f};
+        container.Resolve<GameScripts::Configs::IConfigHolder>().DifficultySettingsNormalEvent.Raise(settings);
+        const DifficultySettings& bound = container.Resolve<DifficultyDataHolder>().GetCurrentDifficultySettings();
+        EXPECT_LT(bound.speedMultiplicator, 10);
+        EXPECT_EQ(bound.stunnedDuration, 0);
+        EXPECT_LT(bound.flyDroneSettings.flySpeed, 50);
+        EXPECT_EQ(bound.catSettings.detectRange, 3);
+        EXPECT_EQ(bound.catSettings.timer, 0);
+        EXPECT_LT(bound.catSettings.stunDuration, 1000);
     }
 
     TEST_F(GroundDroneTest, ForeignDataDoesNoHarm)

@@ -67,6 +67,40 @@ namespace
         EXPECT_TRUE(Becomes(StateAiType::ChasePlayer, 0.2));
     }
 
+    TEST_F(PolicemanTest, KnowsThatThePlayerHasLeftTheVanHoweverHeWasMoved)
+    {
+        guards.PlacePlayer(van);
+        guards.Seconds(0.2);
+        guards.player->UnStopPlayer();
+        guards.Seconds(0.2);
+        EXPECT_TRUE(him.IsIgnoringPlayer());
+        guards.PlacePlayer({0, 0, -8}); // stopped and moved at once
+        guards.Seconds(0.2);
+        EXPECT_FALSE(him.IsIgnoringPlayer() || him.IsPlayerInVanDangerZone());
+    }
+
+    TEST_F(PolicemanTest, SwitchedOffInAChaseHeForgetsIt)
+    {
+        guards.PlacePlayer(street + Vector3{0, 0, 3.5f});
+        ASSERT_TRUE(Becomes(StateAiType::ChasePlayer));
+        him.SetActiveAi(false);
+        guards.PlacePlayer(street + Vector3{0, 0, -5});
+        Put(street, street + Vector3::forward);
+        him.SetActiveAi(true);
+        guards.Seconds(1);
+        EXPECT_NE(Kind(), StateAiType::ChasePlayer) << "behind his back";
+        guards.HidePlayer();
+    }
+
+    TEST_F(PolicemanTest, ReportsAPlayerWhomNoWayLeadsToOnceAChase)
+    {
+        him.SetState<PolicemanChasePlayerState>(EnemyState::ChasePlayer, guards.player);
+        him.SetDetectDistance(100);
+        guards.Seconds(1);
+        EXPECT_EQ(Kind(), StateAiType::ChasePlayer);
+        EXPECT_EQ(Log::TakeProblems().size(), 1u);
+    }
+
     TEST_F(PolicemanTest, AStunBeforeTheScreenFadesFreesThePlayer)
     {
         CatchPlayer();

@@ -315,6 +315,36 @@ namespace
         EXPECT_TRUE(hunt.Within(4, [&] { return him.GetTransform().GetPosition().z > 4.5f; }));
     }
 
+    TEST(Ridazizu, FrozenInMidJumpHeStaysThereAndThenLands)
+    {
+        Hunt hunt;
+        Ridazizu& him = *hunt.ridazizu;
+        const auto place = [&] { return him.GetTransform().GetPosition(); };
+        for (const bool isPool : {false, true})
+        {
+            isPool ? hunt.Put({4, 0, 6.5f}, {9, 0, 6.5f}) : hunt.Put({-8, 0, -0.8f}, {-8, 0, 3});
+            him.WalkToDestination(isPool ? Vector3{8.5f, -1, 6.5f} : Vector3{-8, 0, 6});
+            ASSERT_TRUE(hunt.Within(5, [&] { return him.IsTraversingOffMeshLink(); }));
+            const Vector3 start = place();
+            ASSERT_TRUE(hunt.Within(3, [&] { return Distance(place(), start) > 0.6f; }));
+            Vector3 before = place();
+            him.SetParalyzed(StunType::Freeze);
+            him.SetSkin(hunt.Get<SkinsController>().GetSelectedSkin()); // is frozen, too
+            hunt.Seconds(1);
+            EXPECT_LT(Distance(place(), before), 0.01f);
+            EXPECT_FALSE(him.CharacterSkin()->AnimatorController().IsEnabled());
+            EXPECT_TRUE(hunt.Within(15,
+                [&]
+                {
+                    EXPECT_LT(Distance(place(), std::exchange(before, place())), 0.35f) << "in one frame";
+                    return !him.IsStunned() && hunt.Kind() != StateAiType::Jump;
+                }));
+            EXPECT_TRUE(him.CharacterSkin()->AnimatorController().IsEnabled());
+            EXPECT_TRUE(him.NavAgent().IsOnMesh());
+            EXPECT_GT(Distance(place(), start), 1.5f) << "on the other side";
+        }
+    }
+
     TEST(Ridazizu, JumpsIntoThePoolAndStraightOutAgain)
     {
         Hunt hunt;
