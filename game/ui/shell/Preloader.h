@@ -11,6 +11,7 @@
 class AudioEventSystem;
 class Image;
 class Preloader;
+class SceneController;
 class SessionDataHolder;
 class Slider;
 class WindowHandlerWrapper;
@@ -56,12 +57,13 @@ public:
     Preloader(PreloaderView& view, IWindowHandler& windowHandler, ZelkGroup::Configs::IConfigHolder& remoteConfig,
         WindowHandlerWrapper& windowHandlerWrapper, CloudServicesFacade& cloudServicesFacade,
         InternetCheckerController& internetChecker, ILocaleHolder& localeHolder, ILoader* loader,
-        ProcessController* processController, AssetCatalogProvider& assetCatalogProvider,
-        AudioEventSystem& audioSystem);
+        ProcessController* processController, AssetCatalogProvider& assetCatalogProvider, AudioEventSystem& audioSystem,
+        SceneController& sceneController);
     void Open(const std::any& openData) override;
 
 private:
     Task<> CoverUntilLoaded();
+    Task<> OfferAnotherTry();
     Task<> StartGame();
     Task<> PreloadResources();
     Task<> ShowPopups();
@@ -76,5 +78,6 @@ private:
     ProcessController* _processController;
     AssetCatalogProvider& _assetCatalogProvider;
     AudioEventSystem& _audioSystem;
+    SceneController& _sceneController;
     float _preloadResourcesProgress = 0;
 };
