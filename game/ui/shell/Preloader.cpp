@@ -85,10 +85,9 @@ Task<> Preloader::CoverUntilLoaded()
 
 Task<> Preloader::OfferAnotherTry()
 {
-    const auto tryAgain = [this] { _sceneController.LoadMainMenu(); };
-    if (!co_await WindowHandler.OpenWindowAndWait(
-            WindowType::ErrorPopup, ErrorPopupData{LocalizationTerms::MENU_FAILED(), tryAgain}))
-        tryAgain();
+    co_await WindowHandler.OpenWindowAndWait(WindowType::ErrorPopup, ErrorPopupData{LocalizationTerms::MENU_FAILED()});
+    co_await Until([this] { return !WindowHandler.IsOpen(WindowType::ErrorPopup); }); // by its button or the back key
+    _sceneController.LoadMainMenu();
 }
 
 Task<> Preloader::StartGame()

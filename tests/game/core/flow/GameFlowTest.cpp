@@ -138,6 +138,7 @@ namespace
         journey.emplace("StartScene");
         journey->WaitFor("The menu couldn't be opened. Try again", 900);
         journey->Step(30);
+        journey->TakePicture("BrokenMenu");
         journey->Press("GotIt");
         journey->WaitFor("Tap to continue", 900);
         TapToContinue(*journey);
