@@ -54,8 +54,9 @@ Task<> WindowHandler::RunOpenings()
             const std::string text = "the window " + _windowBuilder.Describe(type) + " doesn't open: " + error.what();
             Log::Exception(std::make_exception_ptr(std::runtime_error(text)));
         }
-        catch (const Dropped&) // the others still have their turn
+        catch (...) // a dropped one, too: the others still have their turn
         {
+            Log::Exception(std::current_exception());
         }
         watch.Drop();
     }

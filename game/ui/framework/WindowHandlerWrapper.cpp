@@ -1,11 +1,10 @@
 #include "game/ui/framework/WindowHandlerWrapper.h"
 
-#include "game/ui/framework/WindowHandlerGlobal.h"
-
 #include "engine/input/Input.h"
 #include "engine/platform/Application.h"
 #include "game/core/text/LocalizationTerms.h"
 #include "game/menu/IDailyBonusShower.h"
+#include "game/ui/framework/WindowHandlerGlobal.h"
 #include "game/ui/shell/ErrorPopupData.h"
 #include "game/ui/shell/InternetCheckerController.h"
 

@@ -400,6 +400,7 @@ namespace
         Open(WindowType::GameMode);
         Input::PointerDown(1, {0, 0});
         Input::PointerDown(2, {9, 9});
+        journey->Step();
         EXPECT_EQ(Open(WindowType::RateUs), "");
         prompts.Unblock(&cinematic);
         journey->Step(2);
