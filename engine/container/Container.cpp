@@ -149,8 +149,20 @@ std::unique_ptr<Object> Container::Construct(Binding& binding, std::span<Argumen
         _owned.push_back(std::move(object));
     }
     // The second step may ask for services that need this one in turn.
-    if (binding.inject != nullptr)
+    if (binding.inject == nullptr)
+        return object;
+    try
+    {
         binding.inject(made, construction);
+    }
+    catch (...) // whoever asks later gets the error, too, not half a service
+    {
+        if (!binding.isTransient)
+            for (auto& contract : binding.contracts)
+                contract.pointer = nullptr;
+        binding.isMade = false;
+        throw;
+    }
     return object;
 }
 
@@ -177,7 +189,7 @@ std::vector<void*> Container::Own(const TypeId& type)
     const auto found = _byContract.find(&type);
     if (found != _byContract.end())
         for (const Place& place : std::vector(found->second))
-            result.push_back(Pointer(place, *this));
+            Log::Guard([&] { result.push_back(Pointer(place, *this)); });
     return result;
 }
 
@@ -251,15 +263,30 @@ void Container::End()
 {
     if (std::exchange(_isEnded, true))
         return;
-    while (!_children.empty())
-        EndChild(*_children.back());
-    for (auto binding = _bindings.rbegin(); binding != _bindings.rend(); ++binding)
-        for (const auto& contract : binding->contracts)
-            if (contract.type == &typeId<IDisposable> && contract.pointer != nullptr)
-                Log::Guard([&] { static_cast<IDisposable*>(contract.pointer)->Dispose(); });
-    // First all vanish, while all are still whole; then they are freed.
-    for (auto object = _owned.rbegin(); object != _owned.rend(); ++object)
-        (*object)->Vanish();
-    while (!_owned.empty())
-        _owned.pop_back();
+    const auto dispose = [](const auto& self, Container& container) -> void
+    {
+        for (std::size_t i = container._children.size(); i-- > 0;)
+            if (i < container._children.size() && !std::exchange(container._children[i]->_isEnded, true))
+                self(self, *container._children[i]);
+        for (auto binding = container._bindings.rbegin(); binding != container._bindings.rend(); ++binding)
+            for (const auto& contract : binding->contracts)
+                if (contract.type == &typeId<IDisposable> && contract.pointer != nullptr)
+                    Log::Guard([&] { static_cast<IDisposable*>(contract.pointer)->Dispose(); });
+    };
+    const auto free = [](const auto& self, Container& container) -> void
+    {
+        while (!container._children.empty())
+        {
+            const auto child = std::move(container._children.back());
+            container._children.pop_back();
+            self(self, *child);
+        }
+        // First all vanish, while all are still whole; then they are freed.
+        for (auto object = container._owned.rbegin(); object != container._owned.rend(); ++object)
+            (*object)->Vanish();
+        while (!container._owned.empty())
+            container._owned.pop_back();
+    };
+    dispose(dispose, *this); // also the children's services, which stay whole for ours until all are disposed
+    free(free, *this);
 }

@@ -7,6 +7,7 @@
 #include "game/core/audio/AudioEventSystem.h"
 #include "game/core/constants/Const.h"
 #include "game/core/device/ResolutionManager.h"
+#include "game/core/flow/BrokenSceneHandler.h"
 #include "game/core/flow/GameProgressCtrl.h"
 #include "game/core/helpers/IdFactory.h"
 #include "game/core/input/InputManagerBase.h"
@@ -65,6 +66,7 @@ void ZanthorProjectInstaller::Install(Container& container)
     container.Bind<TimeHelper>().To<TimeHelper>();
     container.Bind<SceneController, ISceneController, SceneControllerStoryModeWrapper>()
         .To<SceneControllerStoryModeWrapper>();
+    container.Bind<BrokenSceneHandler>().To<BrokenSceneHandler>().Eager();
     container.Bind<ResolutionManager>().To<ResolutionManager>();
     container.Bind<DeviceIdHolder>().To<DeviceIdHolder>().Eager();
     container.Bind<InputManagerBase, ITickable>().To<InputManagerBase>();

@@ -22,11 +22,9 @@ MainMenuTopBar::MainMenuTopBar(MainMenuTopBarView& view, IWindowHandler& windowH
 
 void MainMenuTopBar::Open(const std::any&)
 {
-    _applesHolder.OnApplesChange.Add(this, &MainMenuTopBar::ShowBalance);
+    Opening.Listen(_applesHolder.OnApplesChange, this, &MainMenuTopBar::ShowBalance);
     ShowBalance();
 }
-
-void MainMenuTopBar::OnClose() { _applesHolder.OnApplesChange.Remove(this, &MainMenuTopBar::ShowBalance); }
 
 void MainMenuTopBar::OnEvent(EventTag<MainMenuTopBarEvents::IBtnClick>, MainMenuTopBarEvents::BtnType)
 {

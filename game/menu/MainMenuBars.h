@@ -37,7 +37,6 @@ class MainMenuTopBar : public Extends<Controller<MainMenuTopBarView>, MainMenuTo
 public:
     MainMenuTopBar(MainMenuTopBarView& view, IWindowHandler& windowHandler, IApplesHolder& applesHolder);
     void Open(const std::any& openData) override;
-    void OnClose() override;
     void OnEvent(EventTag<MainMenuTopBarEvents::IBtnClick>, MainMenuTopBarEvents::BtnType button) override;
 
 private:

@@ -1,6 +1,7 @@
 #include "engine/input/Input.h"
 #include "game/core/pause/TimeManager.h"
 #include "game/data/records/ApplesHolder.h"
+#include "game/player/PlayerStateHolder.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/level/PopupText.h"
 #include "game/ui/level/RebornOpenData.h"
@@ -14,6 +15,7 @@ namespace
 {
     struct WindowsJourney : PlayerJourney
     {
+        bool IsCaught() { return Get<PlayerStateHolder>().HasState(PlayerState::IsCaught); }
         IWindowHandler& Windows() { return game.GetContainer().Resolve<IWindowHandler>(); }
     };
 
@@ -111,6 +113,18 @@ namespace
         journey.Press("No");
         journey.Press("Apples");
         journey.WaitUntilGone("Caught!");
+    }
+
+    TEST(WindowsJourney, ARevivalThatIsClosedByAnythingElseLetsThePlayerGo)
+    {
+        WindowsJourney journey;
+        journey.Windows().OpenWindow(WindowType::PopupReborn, RebornOpenData());
+        journey.WaitFor("Caught!");
+        EXPECT_TRUE(journey.IsCaught());
+        journey.Windows().CloseWindow(WindowType::PopupReborn);
+        EXPECT_FALSE(journey.IsCaught());
+        journey.Step(600); // nor does the countdown go on
+        EXPECT_FALSE(journey.Windows().IsOpen(WindowType::ScreenBlocker));
     }
 
     TEST(WindowsJourney, WithoutTheInternetTheGameWaitsForAnOk)

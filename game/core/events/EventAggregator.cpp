@@ -4,7 +4,7 @@
 #include "game/core/events/Publisher.h"
 
 EventAggregator::EventAggregator(std::vector<IPublisher<>*> publishers, Container& container)
-    : _container(container)
+    : _container(&container)
 {
     for (IPublisher<>* publisher : publishers)
     {
@@ -13,8 +13,8 @@ EventAggregator::EventAggregator(std::vector<IPublisher<>*> publishers, Containe
     }
 }
 
-EventAggregator::EventAggregator(Container& container)
-    : _container(container)
+EventAggregator::EventAggregator(Object& handler)
+    : _handler(handler)
 {
 }
 

@@ -14,7 +14,7 @@ class EventAggregator : public Implements<IDisposable>
 {
 public:
     EventAggregator(std::vector<IPublisher<>*> publishers, Container& container);
-    explicit EventAggregator(Container& container); // a private one, without publishers
+    explicit EventAggregator(Object& handler); // a private one: what is published there reaches this object alone
 
     void Bind(IPublisher<>& publisher);
 
@@ -39,19 +39,28 @@ public:
 
 private:
     template <class Event>
+    std::vector<Event*> FindHandlers()
+    {
+        if (_container != nullptr)
+            return _container->ResolveAll<Event>();
+        auto* handler = dynamic_cast<Event*>(_handler.Get());
+        return handler == nullptr ? std::vector<Event*>() : std::vector<Event*>{handler};
+    }
+    template <class Event>
     WeakList& GetList()
     {
         if (const auto found = _subscribers.find(&typeId<Event>); found != _subscribers.end())
             return *found->second;
         auto list = std::make_unique<WeakList>();
-        for (Event* subscriber : _container.ResolveAll<Event>())
+        for (Event* subscriber : FindHandlers<Event>())
             list->Add(ObjectOf(subscriber), subscriber);
         // Creating them may have used this very event.
         return *_subscribers.emplace(&typeId<Event>, std::move(list)).first->second;
     }
 
     std::unordered_map<const TypeId*, std::unique_ptr<WeakList>> _subscribers;
-    Container& _container;
+    Container* _container = nullptr; // none for a private bus
+    Ref<Object> _handler;
     std::vector<Ref<IPublisher<>>> _publishers;
 };
 

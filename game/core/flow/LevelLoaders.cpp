@@ -51,14 +51,30 @@ void BaseLevelLoader::EnablePlayer(PlayerControllerNew* player, bool enable)
     enable ? player->UnStopPlayer() : player->StopPlayer();
 }
 
-Task<> BaseLevelLoader::CoverUntilLoaded(IWindowHandler& windowHandler)
+Task<> BaseLevelLoader::Run(Task<> loading)
+{
+    try
+    {
+        co_await loading;
+    }
+    catch (const std::exception&)
+    {
+        _hasFailed = true;
+        throw;
+    }
+}
+
+Task<> BaseLevelLoader::Cover(IWindowHandler& windowHandler)
 {
     const bool isBackFromArcade = SceneController.LastSceneName() == Scenes::SpaceShooterArcadeLevel;
     co_await windowHandler.OpenWindowAndWait(
         isBackFromArcade ? WindowType::SpaceArcadeLoadingWindow : WindowType::LoadingWindow,
         LoadingWindowOpenData{true});
-    if (windowHandler.IsOpen(WindowType::LoadingWindow))
-        co_await Until([&windowHandler] { return !windowHandler.IsOpen(WindowType::LoadingWindow); });
+}
+
+Task<> BaseLevelLoader::UntilUncovered(IWindowHandler& windowHandler)
+{
+    co_await Until([&windowHandler] { return !windowHandler.IsOpen(WindowType::LoadingWindow); });
 }
 
 TestLevelLoader::TestLevelLoader(PlayerDataHolder& playerDataHolder, ::SceneController& sceneController,
@@ -74,11 +90,14 @@ TestLevelLoader::TestLevelLoader(PlayerDataHolder& playerDataHolder, ::SceneCont
 
 Task<> TestLevelLoader::Load()
 {
+    const bool isCovered = !SceneController.ActiveLevelName().empty(); // else the game has started right here
+    if (isCovered)
+        co_await Cover(_windowHandler);
     _isLoaded = true;
-    if (SceneController.ActiveLevelName().empty()) // the game has started right here
-        HandleCloseLoadingPopup();
+    if (isCovered)
+        co_await UntilUncovered(_windowHandler);
     else
-        co_await CoverUntilLoaded(_windowHandler);
+        HandleCloseLoadingPopup();
     BaseLevelLoader::Initialize();
 }
 

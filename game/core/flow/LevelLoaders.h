@@ -38,7 +38,8 @@ private:
 };
 
 // Base of the level loaders. From its construction until the player has tapped through the loading window, sounds are
-// mute and the player stands still.
+// mute and the player stands still. A level's own loader starts its loading with Run, from Initialize:
+//     co_await Cover(windows); … what the level needs …; _isLoaded = true; co_await UntilUncovered(windows);
 class BaseLevelLoader : public Implements<IInitializable, ILoader, IDisposable, IAssetRequestor>
 {
 public:
@@ -46,19 +47,24 @@ public:
         SessionDataHolder& sessionDataHolder, AudioEventSystem& audioSystem);
     void Initialize() override; // a subclass calls it last
     bool IsLoaded() const override { return _isLoaded; }
+    bool HasFailed() const override { return _hasFailed; }
     void HandleCloseLoadingPopup() override;
     void Dispose() override;
 
 protected:
     static void EnablePlayer(PlayerControllerNew* player, bool enable);
-    // The scene behind the loading window: done when it is closed.
-    Task<> CoverUntilLoaded(IWindowHandler& windowHandler);
+    // When the loading fails, the loading window offers the way back.
+    Task<> Run(Task<> loading);
+    Task<> Cover(IWindowHandler& windowHandler); // done when the loading window is there
+    Task<> UntilUncovered(IWindowHandler& windowHandler); // the player has tapped it away
 
     ::SceneController& SceneController;
     bool _isLoaded = false;
 
 private:
     void MuteSounds(bool isMute);
+
+    bool _hasFailed = false;
 
     SessionDataHolder& _sessionDataHolder;
     AudioEventSystem& _audioSystem;
@@ -71,7 +77,7 @@ public:
     TestLevelLoader(PlayerDataHolder& playerDataHolder, ::SceneController& sceneController,
         SessionDataHolder& sessionDataHolder, IWindowHandler& windowHandler, PlayerControllerNew* player,
         AudioEventSystem& audioSystem);
-    void Initialize() override { Load(); }
+    void Initialize() override { Run(Load()); }
     void HandleCloseLoadingPopup() override;
 
 private:

@@ -12,6 +12,12 @@ namespace
         return std::find(names.begin(), names.end(), name) != names.end();
     }
 
+    // A listener that fails must not keep the player from changing scenes.
+    void RaiseEach(const Signal<>& signal)
+    {
+        signal.RaiseEach([](const auto& call) { Log::Guard(call); });
+    }
+
     // The test level stands in for a level that isn't in the content yet.
     const std::string& InContent(const std::string& level)
     {
@@ -32,11 +38,11 @@ void SceneController::LoadLoadingScene(const std::string& sceneName, const std::
     if (!CanLoad())
         return;
     if (sceneName == Scenes::MenuScene)
-        GameExitingEvent.Raise();
+        RaiseEach(GameExitingEvent);
     Tween::KillAll();
     _activeLevelName = sceneName;
-    LoadSceneEvent.Raise();
-    GameLoadingEvent.Raise();
+    RaiseEach(LoadSceneEvent);
+    RaiseEach(GameLoadingEvent);
     _lastLoadingScene = loadingSceneName;
     _currentAsyncOperation = _sceneManager.Load(loadingSceneName, {LoadMode::Replacing, false, loadPriority});
 }
@@ -44,7 +50,7 @@ void SceneController::LoadLoadingScene(const std::string& sceneName, const std::
 std::shared_ptr<SceneLoad> SceneController::LoadLevelToLoad()
 {
     _audioSystem.StopMusic();
-    LoadSceneEvent.Raise();
+    RaiseEach(LoadSceneEvent);
     if (!HasScene(_activeLevelName))
         throw std::runtime_error("Cannot find scene to load: " + _activeLevelName);
     return _sceneManager.Load(InContent(_activeLevelName), {LoadMode::Replacing, true, loadPriority});
@@ -52,7 +58,7 @@ std::shared_ptr<SceneLoad> SceneController::LoadLevelToLoad()
 
 void SceneController::LoadMainMenu()
 {
-    GameExitingEvent.Raise();
+    RaiseEach(GameExitingEvent);
     LoadLoadingScene(Scenes::MenuScene, Scenes::LoadingScene);
 }
 
@@ -101,7 +107,7 @@ std::shared_ptr<SceneLoad> SceneControllerStoryModeWrapper::LoadLevelToLoad()
         return SceneController::LoadLevelToLoad();
     }
     _audioSystem.StopMusic();
-    LoadSceneEvent.Raise();
+    RaiseEach(LoadSceneEvent);
     _loadedMode = mode;
     return _sceneManager.Load(InContent(variant), {LoadMode::Replacing, true, loadPriority});
 }

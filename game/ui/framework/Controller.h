@@ -5,7 +5,7 @@
 #include "game/ui/framework/ViewUi.h"
 
 // Base of every window's logic. A concrete one takes further services after these two and overrides what it needs of
-// Open, OnClose, Block and Unblock.
+// Open, OnClose, Block and Unblock. What ends with the window goes through its Opening: a pause, subscriptions, waits.
 template <class TView>
 class Controller : public Implements<IWindowController, IAssetRequestor>
 {
@@ -14,6 +14,7 @@ public:
     Controller(TView& view, IWindowHandler& windowHandler)
         : ConcreteView(view)
         , WindowHandler(windowHandler)
+        , Opening(view.Opening)
     {
     }
 
@@ -33,4 +34,5 @@ public:
 protected:
     TView& ConcreteView;
     IWindowHandler& WindowHandler;
+    WindowOpening& Opening;
 };

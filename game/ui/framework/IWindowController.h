@@ -2,6 +2,7 @@
 
 #include "game/core/events/Publisher.h"
 #include "game/ui/framework/WindowConfig.h"
+#include "game/ui/framework/WindowOpening.h"
 
 #include <any>
 
@@ -36,10 +37,13 @@ struct IWindowView : virtual IPublisher<>
     virtual Task<> Initialize() = 0; // once, when it has its canvas
     // Asked of the template's view: makes an instance and its controller.
     virtual Task<IWindowController*> Install(Container& container) = 0;
+    virtual void Join() = 0; // the instance is complete: its scene may find it and its controller
     virtual void Uninstall() = 0; // an instance that failed to become a window
     virtual void SetData(WindowInfrastructure& infrastructure, Canvas& canvas) = 0;
     virtual Task<> OnPop() = 0; // it is being shown
     virtual void OnPush() = 0; // it is hidden again
+
+    WindowOpening Opening;
 };
 
 // The scene's source of windows.
@@ -50,4 +54,7 @@ struct IWindowControllerFactory
     virtual bool Contains(WindowType type) const = 0;
     virtual Task<WindowAttributes> GetAttributes(WindowType type) = 0; // empty for an unknown type
     virtual bool IsInitialized() const = 0;
+    virtual std::string Describe(WindowType type) const = 0; // with its template: for the log
+
+    Signal<> Ended; // its scene ends
 };

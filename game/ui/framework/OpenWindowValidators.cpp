@@ -9,13 +9,18 @@
 
 bool DeferredWindows::Contains(WindowType type) const
 {
-    return std::any_of(_windows.begin(), _windows.end(), [type](const auto& each) { return each.first == type; });
+    return std::find(_opening.begin(), _opening.end(), type) != _opening.end()
+        || std::any_of(_windows.begin(), _windows.end(), [type](const auto& each) { return each.first == type; });
 }
 
 void DeferredWindows::OpenAll(IWindowHandler& windowHandler)
 {
     for (auto& [type, openData] : std::exchange(_windows, {}))
+    {
+        _opening.push_back(type);
         windowHandler.OpenWindow(type, std::move(openData));
+        _opening.pop_back();
+    }
 }
 
 InternetDependableWindowValidator::InternetDependableWindowValidator(

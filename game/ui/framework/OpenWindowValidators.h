@@ -23,7 +23,8 @@ struct IOpenWindowValidator
     virtual bool IsDeferred(WindowType) const { return false; } // by this one
 };
 
-// Requests that wait, with what their windows open with.
+// Requests that wait, with what their windows open with. One counts as deferred until its opening has begun, so that it
+// isn't taken for a new request then, which two fingers on the screen would stop.
 class DeferredWindows
 {
 public:
@@ -34,6 +35,7 @@ public:
 
 private:
     std::vector<std::pair<WindowType, std::any>> _windows;
+    std::vector<WindowType> _opening;
 };
 
 // Windows that need the internet.

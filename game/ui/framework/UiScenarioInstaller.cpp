@@ -27,6 +27,18 @@ void UiScenarioInstaller::Install(Container& container)
                 throw std::invalid_argument("two window configurations for " + ToString(config.Type));
 }
 
+void UiScenarioInstaller::OnDestroy()
+{
+    Ended.Raise();
+    Disposed.Raise(*this);
+}
+
+std::string UiScenarioInstaller::Describe(WindowType type) const
+{
+    const auto found = _windowConfigs.find(type);
+    return ToString(type) + (found == _windowConfigs.end() ? " (not in this scene)" : " (" + found->second + ")");
+}
+
 Task<IWindowController*> UiScenarioInstaller::CreateWindowController(WindowType type)
 {
     if (!Contains(type))
@@ -104,9 +116,13 @@ bool UiScenarioInstallerWrapper::MayReplace(WindowType original, WindowType repl
 
 Task<IWindowController*> UiScenarioInstallerWrapper::CreateWindowController(WindowType type)
 {
-    const auto replacement = _windowTypeOverride.find(type);
-    return UiScenarioInstaller::CreateWindowController(
-        replacement == _windowTypeOverride.end() ? type : replacement->second);
+    return UiScenarioInstaller::CreateWindowController(ReplacementOf(type));
+}
+
+WindowType UiScenarioInstallerWrapper::ReplacementOf(WindowType type) const
+{
+    const auto found = _windowTypeOverride.find(type);
+    return found == _windowTypeOverride.end() ? type : found->second;
 }
 
 bool UiScenarioExtensions::HasModalWindows(const IWindowHandler& windowHandler)

@@ -8,12 +8,13 @@ class UiScenarioInstaller : public Component, public IInstaller, public IWindowC
 {
 public:
     void Install(Container& container) override;
-    void OnDestroy() override { Disposed.Raise(*this); }
+    void OnDestroy() override;
 
     Task<IWindowController*> CreateWindowController(WindowType type) override;
     bool Contains(WindowType type) const override { return _windowConfigs.count(type) > 0; }
     Task<WindowAttributes> GetAttributes(WindowType type) override;
     bool IsInitialized() const override { return true; }
+    std::string Describe(WindowType type) const override;
 
 protected:
     Container& GetSceneContainer() const { return *_container; }
@@ -38,10 +39,12 @@ public:
     void Install(Container& container) override;
     Task<IWindowController*> CreateWindowController(WindowType type) override;
     bool IsInitialized() const override { return _isInitialized; }
+    std::string Describe(WindowType type) const override { return UiScenarioInstaller::Describe(ReplacementOf(type)); }
 
 private:
     Task<> LoadOverrides();
     bool MayReplace(WindowType original, WindowType replacement) const;
+    WindowType ReplacementOf(WindowType type) const;
 
     std::vector<WindowQueueSettings> windowQueueSettings;
     bool multiTouchBlocked = false;

@@ -2,6 +2,8 @@
 
 REGISTER_COMPONENT(View)
 
+ForgetfulSignal::ForgetfulSignal(View& view) { view._signals.push_back(this); }
+
 const std::string& View::Name()
 {
     if (!_name.empty())
@@ -17,6 +19,12 @@ void View::OnWake()
 {
     for (const ComponentContainer& each : components)
         Components[each.ComponentId].push_back(each.Component);
+}
+
+void View::Clear()
+{
+    for (ForgetfulSignal* signal : _signals)
+        signal->Forget();
 }
 
 void View::OnPop() { GetObject().SetActive(true); }

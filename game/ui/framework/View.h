@@ -6,9 +6,39 @@
 
 #include <any>
 
+class View;
+
+class ForgetfulSignal
+{
+public:
+    virtual ~ForgetfulSignal() = default;
+    virtual void Forget() = 0;
+
+protected:
+    explicit ForgetfulSignal(View& view);
+};
+
+// What a view or card reports to whoever uses it: ViewSignal<> Bought{this}; its listeners are forgotten when the view
+// goes back to its pool, so that the next user doesn't find those of the last one.
+template <class... Arguments>
+class ViewSignal : public Signal<Arguments...>, private ForgetfulSignal
+{
+public:
+    explicit ViewSignal(View* view)
+        : ForgetfulSignal(*view)
+    {
+    }
+
+private:
+    void Forget() override { static_cast<Signal<Arguments...>&>(*this) = {}; }
+};
+
 // Base of what ViewPool hands out and takes back. A template's object carries the name it is popped by.
 class View : public Component
 {
+    friend class ForgetfulSignal;
+    std::vector<ForgetfulSignal*> _signals;
+
 public:
     struct ComponentContainer
     {
@@ -19,8 +49,7 @@ public:
     const std::string& Name(); // the object's, without "(Clone)"
     void OnWake() override;
 
-    // For whoever handles what the view reports; forgotten when it goes back to its pool.
-    Signal<const std::string&, const std::any&> ViewEvent;
+    ViewSignal<const std::string&, const std::any&> ViewEvent{this}; // for whoever handles what the view reports
     void OnViewEvent(const std::string& eventName, const std::any& payload = {})
     {
         ViewEvent.Raise(eventName, payload);
@@ -43,7 +72,7 @@ public:
         return all;
     }
 
-    virtual void Clear() { ViewEvent = {}; }
+    virtual void Clear(); // forgets all listeners
     virtual void OnPop();
     virtual void OnPush() { Clear(); }
     void Disable();

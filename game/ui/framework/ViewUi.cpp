@@ -10,15 +10,13 @@ Task<IWindowController*> ScenarioView::Install(Container& sceneContainer)
     if (!scene)
         co_return nullptr;
     view->_sceneContainer = scene;
-    if (::Contains(_attributes, WindowAttribute::AsTransient) || IsInstalledIn(*scene))
-        view->_ownContainer = scene->AddChild();
-    Container& container = view->GetContainer();
+    view->_ownContainer = scene->AddChild();
     try
     {
-        view->InstallBindings(container);
-        view->_bus = std::make_unique<::EventAggregator>(container);
+        IWindowController& controller = view->MakeController(*view->_ownContainer);
+        view->_bus = std::make_unique<::EventAggregator>(*ObjectOf(&controller));
         view->_bus->Bind(*view);
-        co_return &view->MakeController(container);
+        co_return &controller;
     }
     catch (...)
     {
@@ -27,12 +25,17 @@ Task<IWindowController*> ScenarioView::Install(Container& sceneContainer)
     }
 }
 
+void ScenarioView::Join()
+{
+    if (!::Contains(_attributes, WindowAttribute::AsTransient))
+        BindInto(*_sceneContainer, *_ownContainer);
+}
+
 void ScenarioView::Uninstall()
 {
-    if (_ownContainer)
+    Opening.End();
+    if (_sceneContainer && _ownContainer)
         _sceneContainer->EndChild(*_ownContainer);
-    else if (_sceneContainer)
-        RemoveBindings(*_sceneContainer);
     (_canvas ? _canvas->GetObject() : GetObject()).Destroy();
 }
 

@@ -19,35 +19,32 @@ public:
     void Unblock() override {}
     Task<> Initialize() override { co_return; }
     Task<IWindowController*> Install(Container& container) override;
+    void Join() override;
     void Uninstall() override;
     void SetData(WindowInfrastructure& infrastructure, Canvas& canvas) override;
     Task<> OnPop() override { co_return; }
     void OnPush() override {}
     void Push(); // back to the pool it came from
+    WindowInfrastructure& Infrastructure() const { return *_infrastructure; }
 
     Ref<ScenarioViewPool> OwnerPool;
 
 protected:
-    WindowInfrastructure& Infrastructure() const { return *_infrastructure; }
     void PlayButtonSound() const;
     // The button's sound, then the reaction.
     void OnClick(const Ref<Button>& button, std::function<void()> reaction);
-    // Binds the controller under the events it handles, and this view.
-    virtual bool IsInstalledIn(Container& container) const = 0; // a window of its class
-    virtual void InstallBindings(Container& container) = 0;
-    virtual void RemoveBindings(Container& container) = 0;
-    virtual IWindowController& MakeController(Container& container) = 0;
+    virtual IWindowController& MakeController(Container& container) = 0; // with this view
+    // Binds this view, and the controller under the events it handles, unless there is a window of this class already.
+    virtual void BindInto(Container& scene, Container& own) = 0;
 
 private:
-    Container& GetContainer() const { return _ownContainer ? *_ownContainer : *_sceneContainer; }
-
     WindowType _type = WindowType::Undefined;
     WindowAttributes _attributes;
     WindowCanvasConfig _canvasConfig;
     Ref<Canvas> _canvas;
     Ref<WindowInfrastructure> _infrastructure;
     std::unique_ptr<::EventAggregator> _bus;
-    Ref<Container> _sceneContainer, _ownContainer; // the second one only when there may be several
+    Ref<Container> _sceneContainer, _ownContainer; // the second one is the scene's child
     BOOST_DESCRIBE_CLASS(ScenarioView, (), (), (), (_type, _attributes, _canvasConfig))
 };
 
@@ -61,27 +58,32 @@ template <class TController>
 class ViewUi<TController> : public ScenarioView
 {
 protected:
-    bool IsInstalledIn(Container& container) const override { return container.Has<TController>(); }
-    virtual void BindController(Container& container) { container.Bind<TController>().template To<TController>(); }
-    void InstallBindings(Container& container) override
+    IWindowController& MakeController(Container& container) override
     {
-        BindController(container);
         using View = typename TController::ViewType;
         container.Bind<View>().Instance(static_cast<View&>(*this));
+        container.Bind<TController>().template To<TController>();
+        return container.Resolve<TController>();
     }
-    void RemoveBindings(Container& container) override
+    void BindInto(Container& scene, Container& own) override
     {
-        container.Unbind<TController>();
-        container.Unbind<typename TController::ViewType>();
+        if (scene.Has<TController>())
+            return;
+        BindController(scene, own.Resolve<TController>());
+        using View = typename TController::ViewType;
+        scene.Bind<View>().Instance(static_cast<View&>(*this));
     }
-    IWindowController& MakeController(Container& container) override { return container.Resolve<TController>(); }
+    virtual void BindController(Container& scene, TController& controller)
+    {
+        scene.Bind<TController>().Instance(controller);
+    }
 };
 template <class TController, class TEvent, class... TEvents>
 class ViewUi<TController, TEvent, TEvents...> : public ViewUi<TController>, public IPublisher<TEvent, TEvents...>
 {
 protected:
-    void BindController(Container& container) override
+    void BindController(Container& scene, TController& controller) override
     {
-        container.Bind<TEvent, TEvents..., TController>().template To<TController>();
+        scene.Bind<TEvent, TEvents..., TController>().Instance(controller);
     }
 };

@@ -55,6 +55,7 @@ Task<IWindowController*> WindowBuilder::Create(WindowType type, int topOrder)
     if (controller == nullptr) // the scene has ended meanwhile
         co_return nullptr;
     controller->View().GetCanvas().GetObject().SetActive(true);
+    controller->View().Opening.Begin();
     try
     {
         co_await controller->View().OnPop();
@@ -62,6 +63,7 @@ Task<IWindowController*> WindowBuilder::Create(WindowType type, int topOrder)
     catch (...)
     {
         controller->Close(); // nobody else could
+        controller->View().Opening.End();
         throw;
     }
     co_return controller;
@@ -92,6 +94,7 @@ Task<IWindowController*> WindowBuilder::Build(WindowType type, int topOrder)
         controller->Dispose();
         co_return nullptr;
     }
+    view.Join();
     _all.push_back(controller);
     if (::Contains(view.Attributes(), WindowAttribute::AsTransient))
         controller->Closed.Add(this, [this, type](IWindowController& closed) { TakeBack(type, closed); });
@@ -102,7 +105,9 @@ Task<IWindowController*> WindowBuilder::Build(WindowType type, int topOrder)
 
 void WindowBuilder::TakeBack(WindowType type, IWindowController& controller)
 {
-    GetControllerArray(type).push_back(controller);
+    auto& waiting = GetControllerArray(type);
+    if (std::find(waiting.begin(), waiting.end(), &controller) == waiting.end()) // it may close twice
+        waiting.push_back(controller);
 }
 
 int WindowBuilder::OrderOf(IWindowView& view, int topOrder)

@@ -44,6 +44,7 @@ public:
     Task<IWindowController*> Create(WindowType type, int topOrder);
     Task<bool> HasAttribute(WindowType type, WindowAttribute attribute);
     bool Contains(WindowType type) const { return _controllerFactory.Contains(type); }
+    std::string Describe(WindowType type) const { return _controllerFactory.Describe(type); }
     // The windows of a type that are built and free to be shown again; one that can't be open twice is always there.
     std::vector<Ref<IWindowController>>& GetControllerArray(WindowType type) { return _controllerPool[type]; }
     void Dispose();

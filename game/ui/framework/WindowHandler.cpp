@@ -4,7 +4,8 @@
 
 namespace
 {
-    constexpr int mostOfOneType = 10;
+    constexpr int mostOfOneType = 10; // of those that can be open several times
+    constexpr double patience = 10; // seconds
 
     bool IsModal(const IWindowController& window)
     {
@@ -14,18 +15,25 @@ namespace
 
 WindowHandler::WindowHandler(WindowBuilder& windowBuilder, WindowHandlerGlobal& windowHandlerGlobal)
     : _windowBuilder(windowBuilder)
+    , _windowHandlerGlobal(windowHandlerGlobal)
 {
     windowHandlerGlobal.Add(*this);
 }
 
 Task<> WindowHandler::OpenWindow(WindowRequestPointer request)
 {
-    const auto isSame = [&](const OpenWindowEntry& each) { return each.Answers(request->type); };
-    if (_isDisposed || std::count_if(WindowCtrls.begin(), WindowCtrls.end(), isSame) >= mostOfOneType)
+    if (_isDisposed || IsFull(request->type))
         co_return;
     _actions.push_back(std::move(request));
     if (!_isOpening)
         RunOpenings();
+}
+
+bool WindowHandler::IsFull(WindowType type) const
+{
+    const auto counts = [type](const OpenWindowEntry& each)
+    { return each.Answers(type) && ::Contains(each.window->View().Attributes(), WindowAttribute::AsTransient); };
+    return std::count_if(WindowCtrls.begin(), WindowCtrls.end(), counts) >= mostOfOneType;
 }
 
 Task<> WindowHandler::RunOpenings()
@@ -35,16 +43,30 @@ Task<> WindowHandler::RunOpenings()
     {
         WindowRequestPointer request = std::move(_actions.front());
         _actions.pop_front();
+        const WindowType type = request->type;
+        const Task<> watch = TellWhenStuck(type);
         try
         {
             co_await Show(std::move(request));
+        }
+        catch (const std::exception& error)
+        {
+            const std::string text = "the window " + _windowBuilder.Describe(type) + " doesn't open: " + error.what();
+            Log::Exception(std::make_exception_ptr(std::runtime_error(text)));
         }
         catch (...) // a dropped one, too: the others still have their turn
         {
             Log::Exception(std::current_exception());
         }
+        watch.Drop();
     }
     _isOpening = false;
+}
+
+Task<> WindowHandler::TellWhenStuck(WindowType type)
+{
+    co_await RealSeconds(patience);
+    Log::Error("the window " + _windowBuilder.Describe(type) + " is still not open, and others wait for it");
 }
 
 Task<> WindowHandler::Show(WindowRequestPointer request)
@@ -52,14 +74,37 @@ Task<> WindowHandler::Show(WindowRequestPointer request)
     IWindowController* controller = co_await _windowBuilder.Create(request->type, GetTopOrder());
     if (controller == nullptr || _isDisposed)
         co_return;
-    WindowCtrls.push_back({controller, request->type});
+    WindowCtrls.push_back({controller, request});
     controller->Closed.Add(this, &WindowHandler::RemoveWindowInternal);
-    OnShown(*controller);
-    if (IsModal(*controller))
-        BlockBelow(WindowCtrls.size() - 1);
-    controller->Open(request->openData);
-    request->End(true);
-    OpenWindowEvent.Raise(request->type);
+    try
+    {
+        OnShown(*controller);
+        if (IsModal(*controller))
+            BlockBelow(WindowCtrls.size() - 1);
+        controller->Open(request->openData);
+    }
+    catch (...)
+    {
+        request->End(false);
+        controller->Close();
+        throw;
+    }
+    ReportOpening(*request);
+}
+
+// Before its closing, also when it closes itself while it opens.
+void WindowHandler::ReportOpening(WindowRequest& request)
+{
+    if (request.outcome->has_value())
+        return;
+    request.End(true);
+    OpenWindowEvent.RaiseEach([](const auto& call) { Log::Guard(call); }, request.type);
+}
+
+void WindowHandler::EndOpening(IWindowController& window)
+{
+    Log::Guard([&] { window.OnClose(); });
+    window.View().Opening.End();
 }
 
 void WindowHandler::BlockBelow(std::size_t index)
@@ -97,13 +142,15 @@ void WindowHandler::RemoveWindowInternal(IWindowController& controller)
         [&](const OpenWindowEntry& each) { return each.window == &controller; });
     if (found == WindowCtrls.end())
         return;
-    const WindowType type = found->requested;
+    const WindowRequestPointer request = found->request;
     WindowCtrls.erase(found);
     controller.Closed.Remove(this, &WindowHandler::RemoveWindowInternal);
-    controller.OnClose();
-    CloseWindowEvent.Raise(type);
+    EndOpening(controller);
     if (IsModal(controller))
-        UnblockFromTop(controller);
+        UnblockFromTop(controller); // first: whoever hears of the closing may open the next window
+    ReportOpening(*request);
+    if (**request->outcome)
+        CloseWindowEvent.RaiseEach([](const auto& call) { Log::Guard(call); }, request->type);
 }
 
 void WindowHandler::CloseWindow(WindowType type)
@@ -137,12 +184,13 @@ void WindowHandler::Dispose()
 {
     if (std::exchange(_isDisposed, true))
         return;
+    _windowHandlerGlobal.Forget(*this); // what the windows open from now on is for the next scene
     const auto windows = WindowCtrls;
     for (const OpenWindowEntry& each : windows)
         if (each.window)
         {
-            each.window->View().OnPush();
-            each.window->OnClose();
+            Log::Guard([&] { each.window->View().OnPush(); });
+            EndOpening(*each.window);
         }
     _windowBuilder.Dispose();
     _actions.clear();

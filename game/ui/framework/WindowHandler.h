@@ -15,7 +15,7 @@ public:
     virtual bool IsInitialized() const { return true; }
     // Done when the opening has started, was queued or refused.
     virtual Task<> OpenWindow(WindowRequestPointer request);
-    virtual void Dispose(); // the scene ends
+    void Dispose(); // the scene ends
 
     void CloseWindow(WindowType type);
     bool IsOpen(WindowType type) const { return Find(type) != nullptr; }
@@ -33,15 +33,20 @@ protected:
     struct OpenWindowEntry
     {
         Ref<IWindowController> window;
-        WindowType requested;
-        bool Answers(WindowType type) const { return requested == type || window->Type() == type; }
+        WindowRequestPointer request;
+        bool Answers(WindowType type) const { return request->type == type || window->Type() == type; }
     };
     std::vector<OpenWindowEntry> WindowCtrls;
     WindowBuilder& _windowBuilder;
+    WindowHandlerGlobal& _windowHandlerGlobal;
 
 private:
     Task<> RunOpenings();
     Task<> Show(WindowRequestPointer request);
+    Task<> TellWhenStuck(WindowType type);
+    void ReportOpening(WindowRequest& request);
+    static void EndOpening(IWindowController& window);
+    bool IsFull(WindowType type) const;
     void BlockBelow(std::size_t index);
     void UnblockFromTop(const IWindowController& closed);
     void RemoveWindowInternal(IWindowController& controller);

@@ -9,7 +9,7 @@ WindowHandlerGlobal::WindowHandlerGlobal(ISceneController& sceneController)
 
 void WindowHandlerGlobal::Add(WindowHandler& sceneHandler)
 {
-    HandleLoadScene(); // a scene that came without a request
+    HandleLoadScene();
     _current = sceneHandler;
     sceneHandler.OpenWindowEvent.Add(this, &WindowHandlerGlobal::HandleOpened);
     sceneHandler.CloseWindowEvent.Add(this, &WindowHandlerGlobal::HandleClosed);
@@ -17,9 +17,15 @@ void WindowHandlerGlobal::Add(WindowHandler& sceneHandler)
 
 void WindowHandlerGlobal::HandleLoadScene()
 {
-    if (!_current)
+    if (_current)
+        _current->Dispose();
+}
+
+void WindowHandlerGlobal::Forget(const WindowHandler& sceneHandler)
+{
+    if (_current != &sceneHandler)
         return;
-    std::exchange(_current, nullptr)->Dispose();
+    _current = nullptr;
     _openWindowEvent = {};
     _closeWindowEvent = {};
 }

@@ -13,6 +13,7 @@ class WindowHandlerGlobal : public Implements<IWindowHandler>
 public:
     explicit WindowHandlerGlobal(ISceneController& sceneController);
     void Add(WindowHandler& sceneHandler); // a new scene's
+    void Forget(const WindowHandler& sceneHandler); // its scene has ended
 
     bool IsOpen(WindowType type) const override;
     bool IsOpenOrOpening(WindowType type) const override;

@@ -4,6 +4,7 @@
 #include "engine/platform/Application.h"
 #include "game/core/text/LocalizationTerms.h"
 #include "game/menu/IDailyBonusShower.h"
+#include "game/ui/framework/WindowHandlerGlobal.h"
 #include "game/ui/shell/ErrorPopupData.h"
 #include "game/ui/shell/InternetCheckerController.h"
 
@@ -27,12 +28,12 @@ WindowHandlerWrapper::WindowHandlerWrapper(GlobalDataHolder& globalDataHolder, I
             throw std::invalid_argument("two queue settings for " + ToString(each.windowType));
         else
             types.push_back(each.windowType);
-    CloseWindowEvent.Add(this, &WindowHandlerWrapper::HandleClosed);
+    _controllerFactory.Ended.Add(this, &WindowHandler::Dispose);
 }
 
 Task<> WindowHandlerWrapper::OpenWindow(WindowRequestPointer request)
 {
-    if (MultiTouchBlocked && Input::GetTouchCount() >= 2)
+    if (MultiTouchBlocked && Input::GetTouchCount() >= 2 && !IsDeferred(request->type))
         co_return;
     if (co_await Validate(request->type, request->openData) == WindowVerdict::Open)
         co_await WindowHandler::OpenWindow(std::move(request));
@@ -128,57 +129,39 @@ Task<> WindowHandlerWrapper::OpenMostPrioritizedWindow(bool openRecursively)
     const WindowQueueSettings& settings = SettingsOf(type);
     const std::any openData = settings.OpenData;
     ++_showedPopupsCount;
-    _isLastPopup = _windowsInQueue.empty() || settings.skipOtherWindows || !openRecursively
+    const bool isLast = _windowsInQueue.empty() || settings.skipOtherWindows || !openRecursively
         || _showedPopupsCount >= MaxShowedPopupCount;
-    if (_isLastPopup && !_windowsInQueue.empty() && !settings.skipOtherWindows && openRecursively)
+    if (isLast && !_windowsInQueue.empty() && !settings.skipOtherWindows && openRecursively)
         _countdownStart = now;
-
-    _awaited = type;
-    _isOpeningPopup = true;
-    WindowVerdict verdict = WindowVerdict::Refused;
     try
     {
-        verdict = co_await OpenPopup(type, openData);
+        co_await OpenPopup(type, openData);
     }
     catch (...) // the game starts without it
     {
         Log::Exception(std::current_exception());
     }
-    if (_isLastPopup)
+    if (isLast)
         OnLastAutoPopupShowed.Raise(type);
-    _isOpeningPopup = false;
-    if (verdict == WindowVerdict::Refused)
-        CloseWindowEvent.Raise(type);
-    else if (!_awaited.has_value()) // closed already
-        GoOn();
+    GoOnAfter(type, isLast);
 }
 
-Task<WindowVerdict> WindowHandlerWrapper::OpenPopup(WindowType type, std::any openData)
+Task<> WindowHandlerWrapper::OpenPopup(WindowType type, std::any openData)
 {
-    const WindowVerdict verdict = co_await Validate(type, openData);
-    if (verdict != WindowVerdict::Open)
-        co_return verdict;
+    if (co_await Validate(type, openData) != WindowVerdict::Open)
+        co_return;
     auto request = std::make_shared<WindowRequest>(type, std::move(openData));
     const auto outcome = request->outcome;
     co_await WindowHandler::OpenWindow(std::move(request));
-    if (!outcome->has_value())
-        co_await Until([outcome] { return outcome->has_value(); });
-    co_return **outcome ? WindowVerdict::Open : WindowVerdict::Refused; // nobody would ever close a failed one
+    co_await Until([outcome] { return outcome->has_value(); });
 }
 
-void WindowHandlerWrapper::HandleClosed(WindowType type)
+// A popup that was refused, failed or got lost after it was deferred counts as closed.
+Task<> WindowHandlerWrapper::GoOnAfter(WindowType popup, bool isLast)
 {
-    if (_awaited != type)
-        return;
-    _awaited.reset();
-    if (!_isOpeningPopup)
-        GoOn();
-}
-
-void WindowHandlerWrapper::GoOn()
-{
-    if (_isLastPopup)
+    co_await Until([this, popup] { return !_windowHandlerGlobal.IsOpenOrOpening(popup); });
+    if (isLast)
         IsShowingWindowQueue = false;
     else
-        OpenMostPrioritizedWindow(true);
+        co_await OpenMostPrioritizedWindow(true);
 }

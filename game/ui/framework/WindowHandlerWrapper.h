@@ -67,10 +67,9 @@ protected:
 
 private:
     Task<WindowVerdict> Validate(WindowType type, std::any openData);
-    Task<WindowVerdict> OpenPopup(WindowType type, std::any openData);
+    Task<> OpenPopup(WindowType type, std::any openData);
     WindowQueueSettings& SettingsOf(WindowType type);
-    void HandleClosed(WindowType type);
-    void GoOn();
+    Task<> GoOnAfter(WindowType popup, bool isLast);
 
     static constexpr int MaxShowedPopupCount = 3;
     static constexpr double _countdownDuration = 5 * 60; // seconds
@@ -79,8 +78,6 @@ private:
     std::vector<WindowType> _windowsInQueue;
     int _showedPopupsCount = 0;
     std::optional<double> _countdownStart; // real time
-    std::optional<WindowType> _awaited; // the queue's popup: the chain goes on when it closes
-    bool _isOpeningPopup = false, _isLastPopup = false;
     bool _multiTouchBlockedInjected;
 
     GlobalDataHolder& _globalDataHolder;

@@ -51,20 +51,14 @@ HudCenterBar::HudCenterBar(HudCenterBarView& view, ::IWindowHandler& windowHandl
 
 void HudCenterBar::Open(const std::any&)
 {
-    Subscribe(true);
+    Subscribe();
     ConcreteView.SetUiPointerActive(_hudHandler.IsHudActive());
     ConcreteView.SetUiPointerAlpha(_settingsHolder.PointerUIOpacity());
 }
 
-void HudCenterBar::Subscribe(bool isOn)
+void HudCenterBar::Subscribe()
 {
-    const auto connect = [isOn, this](auto& signal, auto handler)
-    {
-        if (isOn)
-            signal.Add(this, handler);
-        else
-            signal.Remove(this, handler);
-    };
+    const auto connect = [this](auto& signal, auto handler) { Opening.Listen(signal, this, handler); };
     connect(_inputSystem.OnThrowStart, &HudCenterBar::ThrowStart);
     connect(_inputSystem.OnThrowEnd, &HudCenterBar::ThrowStop);
     connect(_playerAction.OnThrowHold, &HudCenterBar::ThrowHold);

@@ -46,10 +46,9 @@ public:
         SettingsHolder& settingsHolder, HudHandler& hudHandler, PlayerRaycaster& playerRaycaster,
         PlayerAction& playerAction, PlayerStateHolder& playerStateHolder);
     void Open(const std::any&) override;
-    void OnClose() override { Subscribe(false); }
 
 private:
-    void Subscribe(bool isOn);
+    void Subscribe();
     bool IsThrowAvailable() const;
     void ThrowStart();
     void ThrowStop();

@@ -20,18 +20,13 @@ void HudControllerBar::Open(const std::any&)
 {
     ConcreteView.SetControlsActive(_hudHandler.IsHudActive());
     ConcreteView.SetUiControllAlpha(_settingsHolder.ControlsUIOpacity());
-    Subscribe(true);
+    Subscribe();
 }
 
-void HudControllerBar::Subscribe(bool isOn)
+void HudControllerBar::Subscribe()
 {
-    const auto connect = [isOn](auto& signal, auto* subscriber, auto handler)
-    {
-        if (isOn)
-            signal.Add(subscriber, handler);
-        else
-            signal.Remove(subscriber, handler);
-    };
+    const auto connect
+        = [this](auto& signal, auto* listener, auto handler) { Opening.Listen(signal, listener, handler); };
     connect(_hudHandler.OnHudActiveSet, this, &HudControllerBar::OnHudActiveSet);
     connect(_hudHandler.OnSitButtonAnimate, this, &HudControllerBar::OnSitButtonAnimate);
     connect(_hudHandler.OnMakeSpecialButtonOnTopOfAllWindows, this,

@@ -35,10 +35,9 @@ public:
     HudControllerBar(HudControllerBarView& view, IWindowHandler& windowHandler, InputSystem& inputSystem,
         HudHandler& hudHandler, ScreenHintsHandler& screenHintsHandler, SettingsHolder& settingsHolder);
     void Open(const std::any&) override;
-    void OnClose() override { Subscribe(false); }
 
 private:
-    void Subscribe(bool isOn);
+    void Subscribe();
     void OnHudActiveSet(bool isActive) { ConcreteView.SetControlsActive(isActive); }
     void OnControllsOpacityChanged(float opacity) { ConcreteView.SetUiControllAlpha(opacity); }
     void OnSitButtonAnimate(bool isOn) { ConcreteView.SitJumpBtn().ShowSitAnimation(isOn); }

@@ -24,8 +24,8 @@ public:
     void OnPointerClick(const PointerEvent& event) override;
     void OnApplicationFocus(bool) override { ResetDrag(); }
 
-    Signal<Item&> OnItemClickEvent, OnItemDropped;
-    Signal<Item&, ::Coord> OnItemMove;
+    ViewSignal<Item&> OnItemClickEvent{this}, OnItemDropped{this};
+    ViewSignal<Item&, ::Coord> OnItemMove{this};
 
 private:
     Ref<Image> image;

@@ -53,6 +53,7 @@ PopupReborn::PopupReborn(RebornHandler& rebornHandler, PopupRebornView& view, ::
 
 void PopupReborn::Open(const std::any& openData)
 {
+    _isDecided = false;
     if (const auto* data = std::any_cast<RebornOpenData>(&openData))
     {
         _openData = *data;
@@ -60,25 +61,23 @@ void PopupReborn::Open(const std::any& openData)
             _openData.OnOpenAdditional();
     }
     if (_advertisementHandler != nullptr)
-        _advertisementHandler->OnRewardedVideoRewardReceived.Add(this, &PopupReborn::RewardedFinished);
+        Opening.Listen(_advertisementHandler->OnRewardedVideoRewardReceived, this, &PopupReborn::RewardedFinished);
     if (!_openData.IsMinigameReborn)
         _rebornHandler.RebornStart();
     if (CloseIfUnavailable())
         return;
     if (_openData.Source)
-        _openData.Source->OnRebornAvailabilityChange.Add(this, &PopupReborn::WatchSource);
+        Opening.Listen(_openData.Source->OnRebornAvailabilityChange, this, &PopupReborn::WatchSource);
     ConcreteView.EnableRebornForAds(_advertisementHandler != nullptr && _internetStatus.HasInternet());
     ConcreteView.SetPriceText(std::to_string(_config.rebornPrice));
     ConcreteView.StartRebornCountDown(_config.rebornTime, [this] { Reload(); });
+    Opening.AtEnd([this] { ConcreteView.StopCountDown(); });
 }
 
 void PopupReborn::OnClose()
 {
-    if (_openData.Source)
-        _openData.Source->OnRebornAvailabilityChange.Remove(this, &PopupReborn::WatchSource);
-    if (_advertisementHandler != nullptr)
-        _advertisementHandler->OnRewardedVideoRewardReceived.Remove(this, &PopupReborn::RewardedFinished);
-    ConcreteView.StopCountDown();
+    if (!_isDecided && !_openData.IsMinigameReborn && !_playerController.IsGone())
+        _playerController.UnCatch();
 }
 
 void PopupReborn::CloseWindow() { WindowHandler.CloseWindow(WindowType::PopupReborn); }
@@ -88,8 +87,6 @@ bool PopupReborn::CloseIfUnavailable()
     if (!_openData.Source || _openData.Source->IsRebornAvailable())
         return false;
     CloseWindow();
-    if (!_openData.IsMinigameReborn)
-        _playerController.UnCatch();
     return true;
 }
 
@@ -130,6 +127,7 @@ void PopupReborn::RewardedFinished()
 
 void PopupReborn::Reload()
 {
+    _isDecided = true;
     if (_openData.OnTimeOutReplaceBase)
         _openData.OnTimeOutReplaceBase();
     else if (!_openData.IsMinigameReborn)
@@ -139,6 +137,7 @@ void PopupReborn::Reload()
 
 void PopupReborn::Reborn()
 {
+    _isDecided = true;
     if (_openData.OnTimeOutCanceledAdditional)
         _openData.OnTimeOutCanceledAdditional();
     _rebornHandler.Reborn();

@@ -46,7 +46,8 @@ private:
         (fillImage, timerText, _rebornPriceLeftText, _rebornButton, _adsButton, _closeBtn))
 };
 
-// The player is caught: for a few seconds he may buy himself free, then the level starts again.
+// The player is caught: for a few seconds he may buy himself free, then the level starts again. Closed without either,
+// it lets him go.
 class PopupReborn : public Extends<Controller<PopupRebornView>, PopupRebornEvents::IBtnClick>
 {
 public:
@@ -58,7 +59,7 @@ public:
     void OnEvent(EventTag<PopupRebornEvents::IBtnClick>, PopupRebornEvents::BtnType button) override;
 
 private:
-    bool CloseIfUnavailable(); // the catcher is out of action: the player comes free
+    bool CloseIfUnavailable(); // the catcher is out of action
     void WatchSource();
     void TakeApples();
     void ShowAds();
@@ -74,4 +75,5 @@ private:
     PlayerControllerNew& _playerController;
     RebornConfig _config;
     RebornOpenData _openData;
+    bool _isDecided = false;
 };

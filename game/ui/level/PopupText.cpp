@@ -19,42 +19,27 @@ void PopupTextView::ShowShadow(bool isShown) { background->GetObject().SetActive
 
 void PopupText::Open(const std::any& openData)
 {
-    EndMessage(); // the one it replaces
     if (const auto* text = std::any_cast<std::string>(&openData))
         _popupTextData = {*text};
     else if (const auto* data = std::any_cast<PopupTextData>(&openData))
         _popupTextData = *data;
     else
         _popupTextData = {};
+    if (_popupTextData.OnClose)
+        Opening.AtEnd(_popupTextData.OnClose);
     if (_popupTextData.Duration > 0)
         _disablingTimeMilliseconds = _popupTextData.Duration;
     ConcreteView.SetTextPositionY(_popupTextData.TextPositionY);
     if (!_popupTextData.Text.empty())
         ConcreteView.SetText(_popupTextData.Text);
     ConcreteView.ShowShadow(_popupTextData.ShowBackground);
-
-    _cancellationTokenSource.Cancel();
-    _cancellationTokenSource = {};
-    AutoClose(_cancellationTokenSource);
+    Opening.Run(AutoClose());
 }
 
-Task<> PopupText::AutoClose(Cancellation cancellation)
+Task<> PopupText::AutoClose()
 {
-    co_await RealSeconds(_disablingTimeMilliseconds / 1000.0).Unless(cancellation);
-    if (!cancellation.IsCancelled())
-        Close();
-}
-
-void PopupText::OnClose()
-{
-    _cancellationTokenSource.Cancel();
-    EndMessage();
-}
-
-void PopupText::EndMessage()
-{
-    if (const auto onClose = std::exchange(_popupTextData.OnClose, nullptr))
-        onClose();
+    co_await RealSeconds(_disablingTimeMilliseconds / 1000.0);
+    Close();
 }
 
 void PopupText::OnEvent(EventTag<PopupTextEvents::IBackgroundClick>)

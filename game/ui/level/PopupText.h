@@ -42,15 +42,12 @@ class PopupText : public Extends<Controller<PopupTextView>, PopupTextEvents::IBa
 {
 public:
     using Extends::Extends;
-    void Open(const std::any& openData) override;
-    void OnClose() override;
+    void Open(const std::any& openData) override; // while one is shown: that message has ended
     void OnEvent(EventTag<PopupTextEvents::IBackgroundClick>) override;
 
 private:
-    Task<> AutoClose(Cancellation cancellation);
-    void EndMessage();
+    Task<> AutoClose();
 
     int _disablingTimeMilliseconds = 3000;
-    Cancellation _cancellationTokenSource;
     PopupTextData _popupTextData;
 };

@@ -21,9 +21,7 @@ ExitAppPopup::ExitAppPopup(ExitAppPopupView& view, IWindowHandler& windowHandler
 {
 }
 
-void ExitAppPopup::Open(const std::any&) { _timeManager.PauseGame(this); }
-
-void ExitAppPopup::OnClose() { _timeManager.ResumeGame(this); } // however it closed
+void ExitAppPopup::Open(const std::any&) { Opening.Pause(_timeManager); }
 
 void ExitAppPopup::OnEvent(EventTag<ExitAppPopupEvents::IBtnClick>, BtnType button)
 {

@@ -32,7 +32,6 @@ class ExitAppPopup : public Extends<Controller<ExitAppPopupView>, ExitAppPopupEv
 public:
     ExitAppPopup(ExitAppPopupView& view, IWindowHandler& windowHandler, TimeManager& timeManager);
     void Open(const std::any& openData) override;
-    void OnClose() override;
     void OnEvent(EventTag<ExitAppPopupEvents::IBtnClick>, ExitAppPopupEvents::BtnType button) override;
 
 private:

@@ -63,16 +63,16 @@ Task<> LoadingWindow::FakeLoadScene()
 {
     ConcreteView.SetAsFake();
     ConcreteView.EnableProgressBar(true);
-    const auto isReady = [this]
-    { return _processController->HasFailed() || (_levelLoader->IsLoaded() && _processController->IsProcessed()); };
+    const auto isReady
+        = [this] { return HasFailed() || (_levelLoader->IsLoaded() && _processController->IsProcessed()); };
     if (!isReady())
         co_await Until(isReady);
     ConcreteView.EnableProgressBar(false);
-    if (_processController->HasFailed())
+    if (HasFailed())
         ConcreteView.ShowFailure();
     else
         ConcreteView.ShowTapPanel();
-    _timeManager.PauseGame(this);
+    Opening.Pause(_timeManager);
 }
 
 Task<> LoadingWindow::LoadScene()
@@ -106,8 +106,7 @@ void LoadingWindow::OnEvent(EventTag<LoadingWindowEvents::ICloseBtnClick>)
     if (!_loadingWindowOpenData.IsFakeLoading || std::exchange(_isOneTap, true))
         return;
     Physics::SetSimulated(true);
-    _timeManager.ResumeGame(this);
-    if (_processController->HasFailed())
+    if (HasFailed())
         return _sceneController.LoadMainMenu();
     _levelLoader->HandleCloseLoadingPopup();
     _windowHandlerWrapper.InitializeMultiTouchBlocked();

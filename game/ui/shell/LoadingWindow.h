@@ -56,10 +56,10 @@ public:
         SceneController& sceneController, TimeManager& timeManager, ILoader* levelLoader,
         ProcessController* processController, AudioEventSystem& audioSystem, SessionDataHolder& sessionDataHolder);
     void Open(const std::any& openData) override;
-    void OnClose() override { _timeManager.ResumeGame(this); }
     void OnEvent(EventTag<LoadingWindowEvents::ICloseBtnClick>) override;
 
 private:
+    bool HasFailed() const { return _processController->HasFailed() || _levelLoader->HasFailed(); }
     Task<> FakeLoadScene();
     Task<> LoadScene();
 

@@ -27,7 +27,5 @@ void NoInternetInfo::Open(const std::any&)
 {
     ConcreteView.SetDescriptionTerm(
         _sceneController.IsMainMenu() ? "POP_TEXT_NO_INTERNET_GAME" : "POP_TEXT_NO_INTERNET_MENU");
-    _timeManager.PauseGame(this);
+    Opening.Pause(_timeManager);
 }
-
-void NoInternetInfo::OnClose() { _timeManager.ResumeGame(this); }

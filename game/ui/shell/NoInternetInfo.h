@@ -33,7 +33,6 @@ public:
     NoInternetInfo(NoInternetInfoView& view, IWindowHandler& windowHandler, TimeManager& timeManager,
         SceneController& sceneController);
     void Open(const std::any& openData) override;
-    void OnClose() override;
     void OnEvent(EventTag<NoInternetInfoEvents::ICloseBtnClick>) override { Close(); }
 
 private:

@@ -5,8 +5,11 @@
 #include "game/core/assets/PreloadedAssets.h"
 #include "game/core/audio/AudioEventSystem.h"
 #include "game/core/constants/Const.h"
+#include "game/core/flow/SceneController.h"
+#include "game/core/text/LocalizationTerms.h"
 #include "game/data/records/SessionDataHolder.h"
 #include "game/ui/framework/WindowHandlerWrapper.h"
+#include "game/ui/shell/ErrorPopupData.h"
 
 REGISTER_COMPONENT(PreloaderView)
 
@@ -43,7 +46,7 @@ Preloader::Preloader(PreloaderView& view, IWindowHandler& windowHandler,
     ZelkGroup::Configs::IConfigHolder& remoteConfig, WindowHandlerWrapper& windowHandlerWrapper,
     CloudServicesFacade& cloudServicesFacade, InternetCheckerController& internetChecker, ILocaleHolder& localeHolder,
     ILoader* loader, ProcessController* processController, AssetCatalogProvider& assetCatalogProvider,
-    AudioEventSystem& audioSystem)
+    AudioEventSystem& audioSystem, SceneController& sceneController)
     : Extends(view, windowHandler)
     , _remoteConfig(remoteConfig)
     , _windowHandlerWrapper(windowHandlerWrapper)
@@ -54,6 +57,7 @@ Preloader::Preloader(PreloaderView& view, IWindowHandler& windowHandler,
     , _processController(processController)
     , _assetCatalogProvider(assetCatalogProvider)
     , _audioSystem(audioSystem)
+    , _sceneController(sceneController)
 {
 }
 
@@ -69,14 +73,21 @@ void Preloader::Open(const std::any& openData)
 Task<> Preloader::CoverUntilLoaded()
 {
     ConcreteView.SetAsFake();
-    const auto isReady = [this]
-    { return _processController->HasFailed() || (_loader->IsLoaded() && _processController->IsProcessed()); };
-    if (!isReady())
-        co_await Until(isReady);
+    const auto hasFailed = [this] { return _processController->HasFailed() || _loader->HasFailed(); };
+    co_await Until([&] { return hasFailed() || (_loader->IsLoaded() && _processController->IsProcessed()); });
     co_await NextFrame();
+    if (hasFailed())
+        co_return co_await OfferAnotherTry();
     _loader->HandleCloseLoadingPopup();
     _windowHandlerWrapper.InitializeMultiTouchBlocked();
     Close();
+}
+
+Task<> Preloader::OfferAnotherTry()
+{
+    co_await WindowHandler.OpenWindowAndWait(WindowType::ErrorPopup, ErrorPopupData{LocalizationTerms::MENU_FAILED()});
+    co_await Until([this] { return !WindowHandler.IsOpen(WindowType::ErrorPopup); }); // by its button or the back key
+    _sceneController.LoadMainMenu();
 }
 
 Task<> Preloader::StartGame()

@@ -11,6 +11,7 @@
 class AudioEventSystem;
 class Image;
 class Preloader;
+class SceneController;
 class SessionDataHolder;
 class Slider;
 class WindowHandlerWrapper;
@@ -55,12 +56,13 @@ public:
     Preloader(PreloaderView& view, IWindowHandler& windowHandler, ZelkGroup::Configs::IConfigHolder& remoteConfig,
         WindowHandlerWrapper& windowHandlerWrapper, CloudServicesFacade& cloudServicesFacade,
         InternetCheckerController& internetChecker, ILocaleHolder& localeHolder, ILoader* loader,
-        ProcessController* processController, AssetCatalogProvider& assetCatalogProvider,
-        AudioEventSystem& audioSystem);
+        ProcessController* processController, AssetCatalogProvider& assetCatalogProvider, AudioEventSystem& audioSystem,
+        SceneController& sceneController);
     void Open(const std::any& openData) override;
 
 private:
     Task<> CoverUntilLoaded();
+    Task<> OfferAnotherTry();
     Task<> StartGame();
     Task<> PreloadResources();
     Task<> ShowPopups();
@@ -75,5 +77,6 @@ private:
     ProcessController* _processController;
     AssetCatalogProvider& _assetCatalogProvider;
     AudioEventSystem& _audioSystem;
+    SceneController& _sceneController;
     float _preloadResourcesProgress = 0;
 };

@@ -73,7 +73,7 @@ SettingsPopup::SettingsPopup(SettingsPopupView& view, IWindowHandler& windowHand
 
 void SettingsPopup::Open(const std::any&)
 {
-    _timeManager.PauseGame(this);
+    Opening.Pause(_timeManager);
     ConcreteView.Show(_settingsHolder, _sceneController.IsMainMenu());
 }
 

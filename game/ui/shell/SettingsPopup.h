@@ -78,7 +78,6 @@ public:
     SettingsPopup(SettingsPopupView& view, IWindowHandler& windowHandler, SettingsHolder& settingsHolder,
         SceneController& sceneController, TimeManager& timeManager);
     void Open(const std::any& openData) override;
-    void OnClose() override { _timeManager.ResumeGame(this); }
     void OnEvent(EventTag<SettingsPopupEvents::IBtnClick>, SettingsPopupEvents::BtnType button) override;
     void OnEvent(EventTag<SettingsPopupEvents::ITglClick>, SettingsPopupEvents::TglType toggle, bool isOn) override;
     void OnEvent(EventTag<SettingsPopupEvents::ISldChanged>, SettingsPopupEvents::SldType slider, float value) override;

@@ -192,6 +192,29 @@ namespace
         Check("second step calls overridden operations", Story(), "save");
     }
 
+    struct BrokenPart : Object, IPart
+    {
+        void Inject(Missing&) {}
+        std::string Part() const override { return "broken"; }
+    };
+
+    TEST(Containers, WhatFailsIsLeftOut)
+    {
+        Container container;
+        container.Bind<IPart>().To<PartOf<1>>();
+        container.Bind<IPart, BrokenPart>().To<BrokenPart>();
+        container.Bind<IPart>().To<PartOf<2>>();
+        for (int time = 0; time < 2; ++time) // not half made the second time, either
+        {
+            std::string parts;
+            for (const IPart* each : container.ResolveAll<IPart>())
+                parts += each->Part();
+            Check("the others are there", parts, "12");
+            Check("... and it is named", Log::TakeProblems().size(), 1);
+        }
+        Story();
+    }
+
     struct IProcess
     {
         virtual ~IProcess() = default;

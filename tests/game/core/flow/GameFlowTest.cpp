@@ -94,20 +94,28 @@ namespace
         Task<> Process() override
         {
             co_await NextFrame();
-            throw std::runtime_error("a step broke");
+            if (failures-- > 0)
+                throw std::runtime_error("a step broke");
         }
+        static inline int failures = 0;
     };
     REGISTER_COMPONENT(BrokenStep)
+
+    void AddBrokenStep(const ContentFolder& content, const std::string& scene)
+    {
+        BrokenStep::failures = 1;
+        std::ifstream file(content.path / scene);
+        std::string text(std::istreambuf_iterator<char>(file), {});
+        const std::string start = "\"objects\": [";
+        text.insert(text.find(start) + start.size(), R"({"components": [{"BrokenStep": {}}]},)");
+        content.Write(scene, text);
+    }
 
     TEST_F(GameFlow, ABrokenLevelLeadsBackToTheMenu)
     {
         const ContentFolder content;
         content.TakeGame();
-        std::ifstream file(content.path / "scenes/TestScene.json");
-        std::string text(std::istreambuf_iterator<char>(file), {});
-        const std::string start = "\"objects\": [";
-        text.insert(text.find(start) + start.size(), R"({"components": [{"BrokenStep": {}}]},)");
-        content.Write("scenes/TestScene.json", text);
+        AddBrokenStep(content, "scenes/TestScene.json");
         Begin();
         Get<GameProgressCtrl>().StartNewGame();
         journey->WaitFor("GotIt", 900);
@@ -120,6 +128,56 @@ namespace
         EXPECT_TRUE(Get<SceneController>().IsMainMenu());
         Log::TakeProblems();
         journey.reset();
+    }
+
+    TEST_F(GameFlow, ABrokenMenuOffersAnotherTry)
+    {
+        const ContentFolder content;
+        content.TakeGame();
+        AddBrokenStep(content, "scenes/DuziZireVaro.json");
+        journey.emplace("StartScene");
+        journey->WaitFor("The menu couldn't be opened. Try again", 900);
+        journey->Step(30);
+        journey->TakePicture("BrokenMenu");
+        journey->Press("GotIt");
+        journey->WaitFor("Tap to continue", 900);
+        TapToContinue(*journey);
+        journey->WaitFor("Play");
+        Log::TakeProblems();
+        journey.reset();
+    }
+
+    TEST_F(GameFlow, ALevelThatCantStartLeadsBackToTheMenu)
+    {
+        for (const std::string file : {"{", R"({"objects": []})"}) // damaged; without its installer
+        {
+            const ContentFolder content;
+            content.TakeGame();
+            content.Write("scenes/TestScene.json", file);
+            Begin();
+            Get<GameProgressCtrl>().StartNewGame();
+            journey->WaitFor("GotIt", 900); // the player is told
+            journey->Step(30);
+            journey->Press("GotIt");
+            journey->WaitFor("Tap to continue", 900);
+            TapToContinue(*journey);
+            EXPECT_TRUE(Get<SceneController>().IsMainMenu());
+            EXPECT_TRUE(journey->Sees("Play"));
+            Log::TakeProblems();
+            journey.reset();
+        }
+    }
+
+    TEST_F(GameFlow, AFailingListenerDoesntKeepTheSceneFromChanging)
+    {
+        Begin();
+        Object listener;
+        auto& scenes = Get<SceneController>();
+        for (Signal<>* event : {&scenes.LoadSceneEvent, &scenes.GameLoadingEvent, &scenes.GameExitingEvent})
+            event->Add(&listener, [] { throw std::runtime_error("a listener broke"); });
+        Get<GameProgressCtrl>().StartNewGame();
+        journey->WaitFor("Tap to continue", 900);
+        Log::TakeProblems();
     }
 
     TEST_F(GameFlow, AnUnknownLevelLeadsBackToTheMenu)

@@ -1,3 +1,4 @@
+#include "engine/input/Input.h"
 #include "engine/platform/CloudPlatform.h"
 #include "game/data/configuration/CloudConfigHolder.h"
 #include "game/data/configuration/CloudServicesFacade.h"
@@ -23,10 +24,10 @@ namespace
         {
             if (isBroken)
                 throw std::runtime_error("a broken window");
-            co_return;
+            co_await Until([] { return !isStuck; });
         }
         void Click() { Event1(); }
-        static inline bool isBroken = false;
+        static inline bool isBroken = false, isStuck = false;
         BOOST_DESCRIBE_CLASS(FakeView, (ScenarioView), (), (), ())
     };
     REGISTER_COMPONENT(FakeView)
@@ -34,11 +35,23 @@ namespace
     class FakeWindow : public Extends<Controller<FakeView>, IFakeClick>
     {
     public:
-        using Extends::Extends;
+        FakeWindow(FakeView& view, IWindowHandler& windowHandler)
+            : Extends(view, windowHandler)
+        {
+            ++count;
+        }
+        ~FakeWindow() override { --count; }
         void Open(const std::any& openData) override
         {
             const auto* text = std::any_cast<std::string>(&openData);
             Say(text == nullptr ? "opens" : "opens:" + *text);
+            if (text == nullptr)
+                return;
+            Opening.AtEnd([this] { Say("ends"); });
+            if (*text == "broken")
+                throw std::runtime_error("can't open");
+            if (*text == "brief")
+                Close();
         }
         void OnClose() override { Say("closed"); }
         void Dispose() override
@@ -49,6 +62,7 @@ namespace
         void Block() override { Say("blocked"); }
         void Unblock() override { Say("free"); }
         void OnEvent(EventTag<IFakeClick>) override { Say("clicked"); }
+        static inline int count = 0;
 
     private:
         void Say(const std::string& what) const { Tell(ToString(Type()) + "-" + what); }
@@ -58,7 +72,7 @@ namespace
     {
         Windows()
         {
-            FakeView::isBroken = false;
+            FakeView::isBroken = FakeView::isStuck = false;
             content.TakeGame();
             content.Write("templates/windows/WindowCanvas.json", R"({"components": [{"Canvas": {}}]})");
             std::string list;
@@ -139,22 +153,87 @@ namespace
         IWindowController* second = handler->GetTopWindow();
         ASSERT_NE(first, second);
         EXPECT_NE(&first->View(), &second->View());
-        static_cast<FakeView&>(second->View()).Click();
-        EXPECT_EQ(Story(), "CongratsPopup-clicked") << "a press reaches its own window only";
         EXPECT_EQ(Close(WindowType::CongratsPopup), "CongratsPopup-closed");
+        second->Close(); // pressed twice
         Open(WindowType::CongratsPopup);
         EXPECT_EQ(handler->GetTopWindow(), second);
         EXPECT_TRUE(first->View().GetCanvas().GetObject().IsActive());
+        Open(WindowType::CongratsPopup);
+        EXPECT_NE(handler->GetTopWindow(), second);
+    }
+
+    TEST_F(Windows, APressReachesItsOwnWindowOnly)
+    {
+        Open(WindowType::Difficulty);
+        Open(WindowType::Missions); // of the same class, with the same event
+        static_cast<FakeView&>(handler->GetTopWindow()->View()).Click();
+        EXPECT_EQ(Story(), "Missions-clicked");
+    }
+
+    TEST_F(Windows, OneThatFailsToOpenIsTakenOff)
+    {
+        Open(WindowType::Difficulty);
+        EXPECT_EQ(Open(WindowType::RateUs, std::string("broken")),
+            "Difficulty-blocked RateUs-opens:broken RateUs-closed RateUs-ends Difficulty-free");
+        EXPECT_FALSE(handler->IsOpen(WindowType::RateUs));
+        EXPECT_THAT(
+            Log::TakeProblems(), testing::ElementsAre("the window RateUs (FakeRateUs) doesn't open: can't open"));
+        EXPECT_EQ(Open(WindowType::RateUs), "Difficulty-blocked RateUs-opens");
+    }
+
+    TEST_F(Windows, OpeningIsReportedBeforeClosingAndBlocksMatch)
+    {
+        handler->OpenWindowEvent().Add(handler, [](WindowType type) { Tell("+" + ToString(type)); });
+        handler->CloseWindowEvent().Add(handler,
+            [this](WindowType type)
+            {
+                Tell("-" + ToString(type));
+                if (type == WindowType::RateUs)
+                    handler->OpenWindow(WindowType::Chapters);
+            });
+        Open(WindowType::Difficulty);
+        Open(WindowType::Chapters);
+        Close(WindowType::Chapters);
+        EXPECT_EQ(Open(WindowType::RateUs, std::string("brief")),
+            "Difficulty-blocked RateUs-opens:brief RateUs-closed RateUs-ends Difficulty-free +RateUs -RateUs "
+            "Difficulty-blocked Chapters-opens +Chapters");
+    }
+
+    TEST_F(Windows, OneThatNeverOpensIsNamed)
+    {
+        FakeView::isStuck = true;
+        Open(WindowType::RateUs);
+        EXPECT_EQ(Open(WindowType::Difficulty), "");
+        journey->Step(11 * 60);
+        EXPECT_THAT(Log::TakeProblems(), testing::Contains(testing::HasSubstr("RateUs (FakeRateUs)")));
+        FakeView::isStuck = false;
+        journey->Step(2);
+        EXPECT_EQ(Story(), "RateUs-opens Difficulty-opens");
+    }
+
+    TEST_F(Windows, OnlyTransientOnesAreLimited)
+    {
+        for (int i = 0; i < 12; ++i)
+        {
+            handler->OpenWindow(WindowType::Difficulty, std::to_string(i));
+            handler->OpenWindow(WindowType::CongratsPopup, std::to_string(i));
+        }
+        journey->Step(5);
+        const std::string story = Story();
+        EXPECT_THAT(story, testing::HasSubstr("Difficulty-opens:11"));
+        EXPECT_THAT(story, testing::Not(testing::HasSubstr("CongratsPopup-opens:10")));
     }
 
     TEST_F(Windows, ABrokenOneIsGoneAndTheQueueGoesOn)
     {
         FakeView::isBroken = true;
         EXPECT_EQ(Open(WindowType::RateUs), "");
+        EXPECT_EQ(FakeWindow::count, 0) << "no controller stays behind without its view";
         EXPECT_FALSE(handler->IsOpenOrOpening(WindowType::RateUs));
         FakeView::isBroken = false;
         EXPECT_EQ(Open(WindowType::RateUs), "RateUs-opens");
-        EXPECT_THAT(Log::TakeProblems(), testing::ElementsAre("a broken window"));
+        EXPECT_THAT(
+            Log::TakeProblems(), testing::ElementsAre("the window RateUs (FakeRateUs) doesn't open: a broken window"));
     }
 
     TEST_F(Windows, RequestsBetweenTwoScenesWaitForTheNext)
@@ -211,6 +290,16 @@ namespace
         EXPECT_EQ(Story(), "CongratsPopup-closed CongratsPopup-gone CongratsPopup-gone");
     }
 
+    TEST_F(Windows, TheyAlsoEndWithASceneThatNobodyAnnounced)
+    {
+        Open(WindowType::RateUs, std::string("first"));
+        journey->game.GetScenes().Load("FakeScene");
+        journey->Step(5);
+        EXPECT_EQ(Story(), "RateUs-closed RateUs-ends RateUs-gone");
+        EXPECT_EQ(Open(WindowType::RateUs), "RateUs-opens");
+        EXPECT_EQ(Log::TakeProblems(), std::vector<std::string>());
+    }
+
     TEST_F(Windows, AReplacementAnswersToBothNames)
     {
         content.Write("resources/RemoteConfigs/AbConfig.json", R"({"correctParseMarker": true, "windowTypeOverride": [
@@ -247,8 +336,7 @@ namespace
         queue.OpenMostPrioritizedWindow(true);
         EXPECT_EQ(Story(), "Difficulty-opens");
         EXPECT_EQ(Close(WindowType::Difficulty), "Difficulty-closed Chapters-opens");
-        EXPECT_EQ(Close(WindowType::Chapters), "Chapters-closed RateUs-opens last:RateUs RateUs-free")
-            << "three are enough";
+        EXPECT_EQ(Close(WindowType::Chapters), "Chapters-closed RateUs-opens last:RateUs") << "three are enough";
         EXPECT_TRUE(queue.IsShowingWindowQueue);
         EXPECT_EQ(Close(WindowType::RateUs), "RateUs-closed");
         EXPECT_FALSE(queue.IsShowingWindowQueue);
@@ -276,12 +364,49 @@ namespace
             Get<GameScripts::Configs::IConfigHolder>(), Get<IInternetStatus>(),
             {{WindowType::Chapters, 1, WindowQueueCondition::Always, false, {}}}, Get<WindowHandlerGlobal>(), {&refuse},
             Get<IWindowControllerFactory>(), false);
-        queue.CloseWindowEvent.Add(&queue, [](WindowType type) { Tell("closed:" + ToString(type)); });
         queue.OnLastAutoPopupShowed.Add(&queue, [](WindowType type) { Tell("last:" + ToString(type)); });
         queue.PopulateQueue();
         queue.OpenMostPrioritizedWindow(true);
-        EXPECT_EQ(Story(), "last:Chapters closed:Chapters");
+        EXPECT_EQ(Story(), "last:Chapters");
         EXPECT_FALSE(queue.IsShowingWindowQueue);
+    }
+
+    TEST_F(Windows, ADeferredPopupThatGetsLostCountsAsClosed)
+    {
+        auto& prompts = Get<PromptMessageWindowValidator>();
+        WindowHandlerWrapper queue(Get<GlobalDataHolder>(), nullptr, Get<WindowBuilder>(),
+            Get<GameScripts::Configs::IConfigHolder>(), Get<IInternetStatus>(),
+            {{WindowType::GameMode, 1, WindowQueueCondition::Always, false, {}}}, Get<WindowHandlerGlobal>(),
+            {&prompts}, Get<IWindowControllerFactory>(), false);
+        FakeView::isBroken = true;
+        Object cinematic;
+        prompts.Block(&cinematic);
+        queue.PopulateQueue();
+        queue.OpenMostPrioritizedWindow(true);
+        journey->Step(5);
+        EXPECT_TRUE(queue.IsShowingWindowQueue);
+        prompts.Unblock(&cinematic);
+        journey->Step(2);
+        EXPECT_FALSE(queue.IsShowingWindowQueue);
+        EXPECT_EQ(Log::TakeProblems().size(), 1u);
+    }
+
+    TEST_F(Windows, TwoFingersDontStopWhatWasDeferred)
+    {
+        auto& prompts = Get<PromptMessageWindowValidator>();
+        Get<WindowHandlerWrapper>().MultiTouchBlocked = true;
+        Object cinematic;
+        prompts.Block(&cinematic);
+        Open(WindowType::GameMode);
+        Input::PointerDown(1, {0, 0});
+        Input::PointerDown(2, {9, 9});
+        journey->Step();
+        EXPECT_EQ(Open(WindowType::RateUs), "");
+        prompts.Unblock(&cinematic);
+        journey->Step(2);
+        EXPECT_EQ(Story(), "GameMode-opens");
+        Input::PointerUp(1, {0, 0});
+        Input::PointerUp(2, {9, 9});
     }
 
     TEST(WindowTypes, AreReadByExactNameOrNumber)
