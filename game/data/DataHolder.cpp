@@ -41,8 +41,8 @@ void DataHolderBase::Load()
 
     // The registry is written a frame after the file, so its slot comes first; without it, the newest counts.
     std::vector<int> slots;
-    for (int slot = 0; slot < MaxBackups; ++slot)
-        slots.push_back(slot);
+    for (int back = 0; back < MaxBackups; ++back) // file times may be as coarse as 2 s: then their turn decides
+        slots.push_back((stored + MaxBackups - back) % MaxBackups);
     const auto time = [&](int slot)
     { return _localDataProvider.GetTime(_typeName, PathType::Persistent, std::to_string(slot), _folder); };
     std::stable_sort(slots.begin(), slots.end(),
