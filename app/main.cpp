@@ -1,3 +1,4 @@
+#include "engine/platform/Desktop.h"
 #include "engine/platform/ScriptedRun.h"
 #include "engine/platform/Window.h"
 #include "engine/render/Graphics.h"
@@ -24,10 +25,15 @@ int main(int count, char** arguments)
         return Fail("There is no scene \"" + options.scene + "\".");
 
     Application game(options, [](Container& project) { project.Install<ZanthorProjectInstaller>(); });
+    if (game.IsBroken())
+    {
+        game.End(); // no window of ours hides the message
+        if (!options.isHeadless && !options.isScripted)
+            MessageBox::ShowError(game.GetProblem());
+        return Fail(game.GetProblem());
+    }
     if (game.GetWindow() == nullptr && !options.isHeadless)
         return Fail("There is no display to show the game on. ./play --headless runs it without one.");
-    if (game.IsBroken())
-        return Fail("The game can't start: see the lines above.");
     if (!options.script.empty())
         try
         {

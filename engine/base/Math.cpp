@@ -41,8 +41,12 @@ Quaternion Quaternion::AngleAxis(float degrees, const Vector3& axis)
 
 Quaternion Quaternion::Euler(const Vector3& degrees)
 {
-    return AngleAxis(degrees.y, Vector3::up) * AngleAxis(degrees.x, Vector3::right)
-        * AngleAxis(degrees.z, Vector3::forward);
+    // About z, then x, then y: the three products written out.
+    const Vector3 half = degrees * (0.5f / degreesPerRadian);
+    const float sx = std::sin(half.x), sy = std::sin(half.y), sz = std::sin(half.z);
+    const float cx = std::cos(half.x), cy = std::cos(half.y), cz = std::cos(half.z);
+    return {cy * sx * cz + sy * cx * sz, sy * cx * cz - cy * sx * sz, cy * cx * sz - sy * sx * cz,
+        cy * cx * cz + sy * sx * sz};
 }
 
 Quaternion Quaternion::LookRotation(const Vector3& forward, const Vector3& up)
@@ -102,7 +106,10 @@ Vector3 Quaternion::operator*(const Vector3& vector) const
 
 Quaternion Quaternion::Normalized() const
 {
-    const float length = std::sqrt(x * x + y * y + z * z + w * w);
+    const float squared = x * x + y * y + z * z + w * w;
+    if (std::abs(squared - 1) < 1e-6f)
+        return *this;
+    const float length = std::sqrt(squared);
     if (!(length > 1e-10f) || !std::isfinite(length))
         return {};
     return {x / length, y / length, z / length, w / length};

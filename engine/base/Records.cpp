@@ -12,6 +12,17 @@ using In = nlohmann::json; // members found by search tree
 
 static const In& Value(const JsonIn& in) { return *static_cast<const In*>(in.value); }
 
+namespace
+{
+    struct Document : In, std::enable_shared_from_this<Document>
+    {
+        explicit Document(In value)
+            : In(std::move(value))
+        {
+        }
+    };
+}
+
 bool JsonIn::IsNull() const { return Value(*this).is_null(); }
 bool JsonIn::IsList() const { return Value(*this).is_array(); }
 bool JsonIn::IsObject() const { return Value(*this).is_object(); }
@@ -238,11 +249,11 @@ std::string Records::WriteText(const std::function<void(const JsonOut&)>& write,
 JsonDocument JsonDocument::Parse(const std::string& text, JsonReading& reading)
 {
     JsonDocument document;
-    auto value = std::make_shared<In>(In::parse(text, nullptr, false, true));
+    auto value = std::make_shared<Document>(In::parse(text, nullptr, false, true));
     if (value->is_discarded())
         reading.problems.emplace_back(reading.source + "no JSON" + PlaceOfError(text));
     else
-        document._value = std::move(value);
+        document._value = std::shared_ptr<const In>(std::move(value));
     return document;
 }
 
@@ -256,7 +267,10 @@ JsonIn JsonDocument::Root(JsonReading& reading) const { return {_value.get(), ""
 JsonDocument JsonIn::Copy() const
 {
     JsonDocument document;
-    document._value = std::make_shared<In>(Value(*this));
+    if (path.empty()) // a whole document is shared
+        document._value = std::shared_ptr<const In>(static_cast<const Document&>(Value(*this)).shared_from_this());
+    else
+        document._value = std::shared_ptr<const In>(std::make_shared<Document>(Value(*this)));
     return document;
 }
 

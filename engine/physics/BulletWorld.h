@@ -144,7 +144,14 @@ struct PhysicsWorld::Bullet
         return point.getDistance() <= gContactBreakingThreshold || point.getAppliedImpulse() > 0;
     }
 
-    btDefaultCollisionConfiguration configuration;
+    // What finds no room in the pools is allocated alone; the usual 4096 entries cost 9 ms and 3.7 MB.
+    static btDefaultCollisionConstructionInfo SmallPools()
+    {
+        btDefaultCollisionConstructionInfo pools;
+        pools.m_defaultMaxPersistentManifoldPoolSize = pools.m_defaultMaxCollisionAlgorithmPoolSize = 512;
+        return pools;
+    }
+    btDefaultCollisionConfiguration configuration{SmallPools()};
     Dispatcher dispatcher{&configuration};
     btDbvtBroadphase broadphase;
     btSequentialImpulseConstraintSolver solver;

@@ -37,6 +37,12 @@ Application::Application(ApplicationOptions options, const Installer& installPro
         Files::SetPersistentFolder(_options.data);
         Device::Forget();
     }
+    if (_lock.emplace(Files::GetPersistentFolder()).IsHeldElsewhere())
+    {
+        Refuse("The game is running already, with the saves in " + Files::GetPersistentFolder().string()
+            + ". Go on there, or close it first. With --data and another folder a second one can run beside it.");
+        return;
+    }
     if (_options.seed)
         Random::SetSeed(*_options.seed);
     if (!_options.isHeadless)
@@ -59,13 +65,19 @@ Application::Application(ApplicationOptions options, const Installer& installPro
     {
         Start(installProject);
     }
-    catch (...)
+    catch (const std::exception& error)
     {
         Log::Exception(std::current_exception());
-        _isBroken = _isQuitting = true;
+        Refuse(error.what());
     }
     if (!_options.scene.empty() && !_isQuitting)
         _scenes->Load(_options.scene);
+}
+
+void Application::Refuse(std::string problem)
+{
+    _problem = std::move(problem);
+    _isQuitting = true;
 }
 
 void Application::Start(const Installer& installProject)
@@ -90,6 +102,8 @@ void Application::End()
     if (std::exchange(_isEnded, true))
         return;
     _isQuitting = true;
+    if (_scenes == nullptr) // never started
+        return;
     Log::Guard([&] { quitting.Raise(); });
     _scenes->ForEach([](Component& component) { component.OnApplicationQuit(); });
     _scenes->CloseAll();
@@ -98,6 +112,7 @@ void Application::End()
     _project = nullptr;
     Audio::End();
     _window = nullptr;
+    _lock.reset();
 }
 
 void Application::Step(double seconds)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/platform/ApplicationOptions.h"
+#include "engine/platform/Files.h"
 #include "engine/scene/SceneManager.h"
 
 class Window;
@@ -21,7 +22,8 @@ public:
     void Run(); // frame after frame, until the game ends
     void Quit() { _isQuitting = true; } // after this frame
     bool IsQuitting() const { return _isQuitting; }
-    bool IsBroken() const { return _isBroken; } // it couldn't start: old saves that nobody could convert
+    bool IsBroken() const { return !_problem.empty(); } // it couldn't start
+    const std::string& GetProblem() const { return _problem; } // why, and how to go on
     void End(); // tells everybody, then closes everything: by itself at the latest when destroyed
 
     // Told to services here, to components by their callbacks. While paused there are no frames.
@@ -41,15 +43,18 @@ public:
 
 private:
     void Start(const Installer& installProject);
+    void Refuse(std::string problem);
     void TickProject() { _project->Tick(); }
     void FixedTickProject() { _project->FixedTick(); }
     void UpdateSound(double seconds);
 
     ApplicationOptions _options;
+    std::optional<Files::FolderLock> _lock;
     FrameLoop _loop;
     std::unique_ptr<Window> _window;
     std::unique_ptr<Container> _project;
     std::unique_ptr<SceneManager> _scenes;
     double _suspended = 0;
-    bool _isQuitting = false, _isBroken = false, _isEnded = false, _isPaused = false, _isFocused = true;
+    std::string _problem;
+    bool _isQuitting = false, _isEnded = false, _isPaused = false, _isFocused = true;
 };

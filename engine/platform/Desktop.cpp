@@ -29,6 +29,12 @@ std::string Clipboard::GetText()
     return result;
 }
 
+void MessageBox::ShowError(const std::string& text)
+{
+    if (SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, "Zanthor", text.c_str(), nullptr) != 0)
+        Log::Information(std::string("no message box: ") + SDL_GetError());
+}
+
 bool Links::Open(const std::string& address)
 {
     constexpr std::string_view scheme = "https://";

@@ -9,6 +9,12 @@ namespace Clipboard
     std::string GetText();
 }
 
+// For whoever started the game from a desktop and sees no terminal. Waits until it is closed.
+namespace MessageBox
+{
+    void ShowError(const std::string& text);
+}
+
 namespace Links
 {
     // Shows a web page in the player's browser; only https addresses. Without a window it is only remembered.

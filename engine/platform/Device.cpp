@@ -5,6 +5,7 @@
 #include "engine/platform/Files.h"
 #include "engine/platform/Preferences.h"
 
+#include <sstream>
 #include <stdexcept>
 #include <sys/sysinfo.h>
 
@@ -12,7 +13,7 @@ namespace
 {
     constexpr std::size_t secretLength = 32, checkLength = 8;
     std::string secret;
-    bool isSecretKept = false;
+    bool isSecretKept = false, isRefusalTold = false;
 
     Files::Path SecretPath(int copy)
     {
@@ -25,6 +26,8 @@ namespace
         return text + "-" + Cryptography::ToHex(Cryptography::Sha256(text)).substr(0, checkLength) + "\n";
     }
 
+    Files::Path OthersPath() { return Files::GetPersistentFolder() / "installation.key.others"; }
+
     struct SecretCopy
     {
         Files::Outcome outcome;
@@ -35,6 +38,15 @@ namespace
         const Files::Content content = Files::Read(SecretPath(copy), 4096);
         const std::string found = content.text.substr(0, secretLength);
         return {content.outcome, content.text == WithCheck(found) ? found : std::string()};
+    }
+
+    bool KeepOther(const std::string& other)
+    {
+        const std::string line = WithCheck(other);
+        const Files::Content present = Files::Read(OthersPath(), 4096);
+        return present.outcome != Files::Outcome::Failed
+            && (present.text.find(line) != present.text.npos
+                || Files::Write(OthersPath(), present.text + line, Files::Safety::Flush));
     }
 }
 
@@ -56,15 +68,42 @@ std::string Device::GetSecret()
     {
         for (int i = 0; i < 2; ++i)
             if (copies[i].outcome == Files::Outcome::Failed)
-                throw std::runtime_error("the key of the saves can't be read: " + SecretPath(i).string());
+                throw std::runtime_error(
+                    "The key of the saves can't be read. Make this file readable, then start again: "
+                    + SecretPath(i).string());
         for (int i = 0; i < 2; ++i)
             if (copies[i].outcome == Files::Outcome::Done)
                 Files::Rename(SecretPath(i), SecretPath(i).string() + ".broken");
         secret = Cryptography::ToHex(Cryptography::RandomBytes(secretLength / 2));
     }
-    isSecretKept = copies[0].secret == secret && copies[1].secret == secret;
+    const std::string& second = copies[1].secret;
+    const bool mustStay = !second.empty() && second != secret && !KeepOther(second);
+    isSecretKept = copies[0].secret == secret && (second == secret || mustStay);
     KeepSecret();
     return secret;
+}
+
+bool Device::HasSecret()
+{
+    if (!secret.empty())
+        return true;
+    for (int i = 0; i < 2; ++i)
+        if (const SecretCopy copy = ReadSecret(i); copy.outcome == Files::Outcome::Failed || !copy.secret.empty())
+            return true;
+    return false;
+}
+
+std::vector<std::string> Device::GetOtherSecrets()
+{
+    std::vector<std::string> others;
+    const std::string second = ReadSecret(1).secret;
+    if (!second.empty() && second != GetSecret())
+        others.push_back(second);
+    std::istringstream lines(Files::Read(OthersPath(), 4096).text);
+    for (std::string line; std::getline(lines, line);)
+        if (const std::string other = line.substr(0, secretLength); line + "\n" == WithCheck(other))
+            others.push_back(other);
+    return others;
 }
 
 bool Device::KeepSecret()
@@ -76,7 +115,7 @@ bool Device::KeepSecret()
     for (int i = 0; i < 2; ++i)
         if (ReadSecret(i).secret == secret || Files::Write(SecretPath(i), WithCheck(secret), Files::Safety::Flush))
             ++kept;
-    if (kept == 0)
+    if (kept == 0 && !std::exchange(isRefusalTold, true))
         Log::Error("the key of the saves can't be stored: nothing is saved until it is");
     isSecretKept = kept > 0; // the other copy gets its next chance at the next start
     return isSecretKept;
@@ -85,7 +124,7 @@ bool Device::KeepSecret()
 void Device::Forget()
 {
     secret.clear();
-    isSecretKept = false;
+    isSecretKept = isRefusalTold = false;
     Preferences::Reload();
 }
 

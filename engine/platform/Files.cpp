@@ -6,6 +6,8 @@
 #include <cerrno>
 #include <cstring>
 #include <fcntl.h>
+#include <set>
+#include <sys/file.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -31,13 +33,20 @@ namespace
         }
     };
 
+    // A full disk refuses the same file again and again: told once, until the file works again.
+    std::set<Files::Path> failing;
+
     bool Fail(const char* what, const Files::Path& path)
     {
-        static std::string last; // a full disk refuses the same file again and again
-        std::string text = std::string("can't ") + what + " " + path.string() + ": " + std::strerror(errno);
-        if (text != last)
-            Log::Warning(last = std::move(text));
+        const std::string reason = std::strerror(errno);
+        if (failing.insert(path).second)
+            Log::Warning(std::string("can't ") + what + " " + path.string() + ": " + reason);
         return false;
+    }
+    bool Succeed(const Files::Path& path)
+    {
+        failing.erase(path);
+        return true;
     }
 
     bool WriteAll(int file, const std::string& text)
@@ -52,12 +61,6 @@ namespace
         return true;
     }
 
-    void FlushFolder(const Files::Path& folder)
-    {
-        const Descriptor descriptor{::open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC)};
-        if (descriptor.number >= 0)
-            ::fsync(descriptor.number);
-    }
 }
 
 std::function<bool(const Files::Path&)> Files::refuseWrites;
@@ -72,10 +75,7 @@ const Files::Path& Files::GetPersistentFolder()
 void Files::SetPersistentFolder(Path folder)
 {
     persistentFolder = std::move(folder);
-    std::error_code error;
-    std::filesystem::create_directories(persistentFolder, error);
-    if (error)
-        Log::Error("can't make the folder " + persistentFolder.string() + ": " + error.message());
+    MakeFolder(persistentFolder);
 }
 
 Files::Path Files::GetTemporaryFolder()
@@ -118,6 +118,7 @@ Files::Content Files::Read(const Path& path, std::size_t limit)
         done += std::size_t(count);
     }
     content.text.resize(done);
+    Succeed(path);
     return content;
 }
 
@@ -132,10 +133,10 @@ bool Files::Write(const Path& path, const std::string& text, Safety safety)
     {
         const Descriptor file{::open(temporary.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600)};
         if (file.number < 0)
-            return Fail("write", temporary);
+            return Fail("write", path);
         if (!WriteAll(file.number, text) || (safety == Safety::Flush && ::fsync(file.number) != 0))
         {
-            Fail("write", temporary);
+            Fail("write", path);
             ::unlink(temporary.c_str());
             return false;
         }
@@ -146,9 +147,21 @@ bool Files::Write(const Path& path, const std::string& text, Safety safety)
         ::unlink(temporary.c_str());
         return false;
     }
-    if (safety == Safety::Flush)
-        FlushFolder(path.parent_path());
-    return true;
+    Succeed(path);
+    return safety == Safety::Rename || Flush(path.parent_path());
+}
+
+bool Files::Flush(const Path& path)
+{
+    if (refuseWrites && refuseWrites(path))
+    {
+        errno = ENOSPC;
+        return Fail("flush", path);
+    }
+    const Descriptor file{::open(path.c_str(), O_RDONLY | O_CLOEXEC)};
+    if (file.number < 0)
+        return errno == ENOENT || Fail("flush", path);
+    return ::fsync(file.number) == 0 || errno == EINVAL || Fail("flush", path); // EINVAL: folders of some file systems
 }
 
 bool Files::Delete(const Path& path) { return ::unlink(path.c_str()) == 0 || errno == ENOENT || Fail("delete", path); }
@@ -173,6 +186,14 @@ bool Files::Exists(const Path& path)
     return std::filesystem::status(path, error).type() != std::filesystem::file_type::not_found;
 }
 
+bool Files::MakeFolder(const Path& path)
+{
+    std::error_code error;
+    std::filesystem::create_directories(path, error);
+    errno = error.value();
+    return error ? Fail("make the folder", path) : Succeed(path);
+}
+
 std::vector<std::string> Files::List(const Path& folder)
 {
     std::vector<std::string> names;
@@ -194,4 +215,18 @@ std::uint64_t Files::GetFreeSpace(const Path& folder)
 bool Files::IsSafeName(const std::string& name)
 {
     return !name.empty() && name.find('/') == name.npos && name.find('\0') == name.npos && name.find("..") == name.npos;
+}
+
+// The system gives it back however the program ends. Where nothing can be locked, nothing is refused either.
+Files::FolderLock::FolderLock(const Path& folder)
+    : _file(::open((folder / "running.lock").c_str(), O_RDONLY | O_CREAT | O_CLOEXEC, 0600))
+{
+    if (_file >= 0 && ::flock(_file, LOCK_EX | LOCK_NB) != 0)
+        _isHeldElsewhere = errno == EWOULDBLOCK;
+}
+
+Files::FolderLock::~FolderLock()
+{
+    if (_file >= 0)
+        ::close(_file);
 }

@@ -27,6 +27,7 @@
 #include "game/shop/StoreConcreteInstaller.h"
 #include "game/ui/framework/WindowHandlerGlobal.h"
 #include "game/ui/shell/InternetCheckerController.h"
+#include "game/ui/shell/UnsavedNotice.h"
 
 void ZanthorProjectInstaller::Install(Container& container)
 {
@@ -38,9 +39,13 @@ void ZanthorProjectInstaller::Install(Container& container)
                 if (isPaused)
                     container.Resolve<RegistryHolder>().Flush();
             });
-    // Whoever went with the old scene holds no lock in the new one.
     SceneManager::Current().activeSceneChanged.Add(&container,
-        [&container](const std::string&, const std::string&) { container.Resolve<TimeManager>().DropDeadLocks(); });
+        [&container](const std::string&, const std::string&)
+        {
+            // Whoever went with the old scene holds no lock in the new one.
+            container.Resolve<TimeManager>().DropDeadLocks();
+            container.Resolve<RegistryHolder>().Flush(); // nobody notices the disk's time while scenes load
+        });
     container.BindWithInterfaces<LocalizationFontAssetManager>().Eager().With(Const::LocalizationFontAssetMap);
     container.Install<DataSystemInstaller>();
     container.Install<DataMigrationInstaller>();
@@ -72,6 +77,7 @@ void ZanthorProjectInstaller::Install(Container& container)
     container.Bind<InputManagerBase, ITickable>().To<InputManagerBase>();
     container.Install<QuestHolderInstaller>();
     container.Install<StoreConcreteInstaller>();
+    container.Bind<UnsavedNotice>().To<UnsavedNotice>().Eager();
     if (const auto settings = Assets::Load<ProjectSoInstaller>("ProjectSettings"))
         settings->Install(container);
 }

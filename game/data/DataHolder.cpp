@@ -9,25 +9,27 @@ DataHolderBase::DataHolderBase(ILocalDataProvider& localDataProvider, RegistryHo
 {
 }
 
-bool DataHolderBase::TryLoad(int slot)
+DataHolderBase::Reading DataHolderBase::TryLoad(int slot)
 {
     const std::string postfix = std::to_string(slot);
     if (!_localDataProvider.ExistFile(_typeName, PathType::Persistent, postfix, _folder))
-        return false;
+        return Reading::Failed;
+    Reading reading = Reading::Failed;
     try
     {
         const std::string text = _localDataProvider.LoadText(_typeName, PathType::Persistent, postfix, _folder);
         if (text.empty())
-            return false;
-        ReadRecord(text);
+            return Reading::Failed;
+        reading = ReadRecord(text) ? Reading::Whole : Reading::Partial;
         _savedText = WriteRecord();
-        return true;
     }
     catch (...)
     {
         Log::Exception(std::current_exception());
-        return false;
     }
+    if (reading != Reading::Whole)
+        _localDataProvider.Spare(_typeName, postfix, _folder);
+    return reading;
 }
 
 void DataHolderBase::Load()
@@ -39,8 +41,8 @@ void DataHolderBase::Load()
 
     // The registry is written a frame after the file, so its slot comes first; without it, the newest counts.
     std::vector<int> slots;
-    for (int slot = 0; slot < MaxBackups; ++slot)
-        slots.push_back(slot);
+    for (int back = 0; back < MaxBackups; ++back) // file times may be as coarse as 2 s: then their turn decides
+        slots.push_back((stored + MaxBackups - back) % MaxBackups);
     const auto time = [&](int slot)
     { return _localDataProvider.GetTime(_typeName, PathType::Persistent, std::to_string(slot), _folder); };
     std::stable_sort(slots.begin(), slots.end(),
@@ -50,14 +52,15 @@ void DataHolderBase::Load()
                 return a == stored;
             return time(a) > time(b);
         });
-    for (const int slot : slots)
-        if (TryLoad(slot))
-        {
-            _backupsIndex = slot;
-            if (!isKnown)
-                _registryHolder.SaveIndex(*this, slot);
-            return;
-        }
+    for (const Reading wanted : {Reading::Whole, Reading::Partial})
+        for (const int slot : slots)
+            if (TryLoad(slot) >= wanted)
+            {
+                _backupsIndex = _keptIndex = slot;
+                if (!isKnown)
+                    _registryHolder.SaveIndex(*this, slot);
+                return;
+            }
     _backupsIndex = 0;
     _savedText.clear();
     MakeDefault();
@@ -71,9 +74,14 @@ bool DataHolderBase::Save()
     std::string text = WriteRecord();
     if (text == _savedText)
         return RememberSaved(), true;
-    const int slot = (_backupsIndex + 1) % MaxBackups;
+    int slot = (_backupsIndex + 1) % MaxBackups;
+    if (slot == _keptIndex)
+        slot = (slot + 1) % MaxBackups;
     if (!_localDataProvider.SaveText(_typeName, text, PathType::Persistent, std::to_string(slot), _folder))
+    {
+        _registryHolder.RepeatSave();
         return false;
+    }
     _backupsIndex = slot;
     _registryHolder.SaveIndex(*this, slot);
     _savedText = std::move(text);

@@ -18,9 +18,10 @@ public:
     const std::string& TypeName() const override { return _typeName; }
 
     // Writes the record now if it differs from what was last written. On failure slot and last copy stay as they are,
-    // and the next touch tries again.
+    // and it is tried again each second.
     virtual bool Save();
     bool SaveChanges() override { return BlockSave() || Save(); }
+    void KeepFlushed() override { _keptIndex = _backupsIndex; }
     void Dispose() override;
 
     static constexpr int MaxBackups = 3;
@@ -41,7 +42,8 @@ protected:
     }
 
     virtual std::string WriteRecord() const = 0;
-    virtual void ReadRecord(const std::string& text) = 0; // throws; also remembers it as saved
+    // Throws when it is no such record; false: not all of it fits. Also remembers it as saved.
+    virtual bool ReadRecord(const std::string& text) = 0;
     virtual void MakeDefault() = 0; // nothing is remembered as saved
     virtual bool IsAsSaved() const = 0;
     virtual void RememberSaved() = 0;
@@ -51,17 +53,24 @@ protected:
     RegistryHolder& _registryHolder;
 
 private:
+    enum class Reading
+    {
+        Failed,
+        Partial,
+        Whole
+    };
     Task<> InternalSave();
-    bool TryLoad(int slot);
+    Reading TryLoad(int slot);
 
     std::string _folder, _typeName;
     std::string _savedText; // tells a record that never equals itself (a float that is no number) from a changed one
     int _backupsIndex = 0;
+    int _keptIndex = -1; // the slot that was loaded or last flushed: a power failure may empty what came after it
     bool _isSaveInProgress = false;
 };
 
 // Owns one saved record. Reading it through Data schedules a save for the next frame, which writes only what changed;
-// three slots take turns, and an unreadable one gives way to the newest that can be read.
+// the slots take turns, and an unreadable one gives way to the newest that can be read.
 template <class T>
 class DataHolder : public Extends<DataHolderBase>
 {
@@ -100,12 +109,13 @@ protected:
     virtual T CreateDefault() const { return T{}; }
 
     std::string WriteRecord() const override { return Records::ToText(_data, true); }
-    void ReadRecord(const std::string& text) override
+    bool ReadRecord(const std::string& text) override
     {
         T read{};
-        ILocalDataProvider::ReadText(text, read);
+        const bool isWhole = ILocalDataProvider::ReadText(text, read);
         _data = std::move(read);
         RememberSaved();
+        return isWhole;
     }
     void MakeDefault() override
     {

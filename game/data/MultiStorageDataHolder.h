@@ -31,21 +31,32 @@ public:
             _cache[KeyOf(info.pathType, info.postfix)]
                 = {SafeLoad(info.postfix, info.pathType), info.pathType, info.postfix};
         registryHolder.AddStore(*this);
+        _registryHolder = &registryHolder;
     }
 
     T SafeLoad(const std::string& postfix, PathType pathType)
     {
+        std::optional<T> partial; // serves where nothing better is left
         for (const std::string& place : {postfix, postfix + previous})
+        {
+            if (!_localDataProvider.Exist<T>(pathType, place))
+                continue;
             try
             {
-                if (_localDataProvider.Exist<T>(pathType, place))
-                    return _localDataProvider.Load<T>(pathType, place);
+                T record{};
+                if (ILocalDataProvider::ReadText(
+                        _localDataProvider.LoadText(FormattedName<T>(), pathType, place, {}), record))
+                    return record;
+                if (!partial.has_value())
+                    partial = std::move(record);
             }
             catch (...)
             {
                 Log::Exception(std::current_exception());
             }
-        return CreateDefault();
+            _localDataProvider.Spare(FormattedName<T>(), place, {});
+        }
+        return partial.has_value() ? std::move(*partial) : CreateDefault();
     }
     // The cached record itself: whoever changes it saves it. Throws for a postfix neither listed nor saved.
     T& Load(PathType pathType, const std::string& postfix)
@@ -68,8 +79,8 @@ public:
         const std::string& key = KeyOf(pathType, postfix);
         _cache[key] = {CreateDefault(), pathType, postfix};
         _unsaved.erase(key);
+        _localDataProvider.Delete<T>(pathType, postfix + previous); // first, or it would come back after a kill
         _localDataProvider.Delete<T>(pathType, postfix);
-        _localDataProvider.Delete<T>(pathType, postfix + previous);
     }
     bool SaveChanges() override
     {
@@ -105,7 +116,10 @@ private:
         if (!_localDataProvider.KeepPrevious(
                 FormattedName<T>(), entry.pathType, entry.postfix, entry.postfix + previous)
             || !_localDataProvider.Save(entry.data, entry.pathType, entry.postfix))
+        {
+            _registryHolder->RepeatSave();
             return false;
+        }
         _unsaved.erase(key);
         return true;
     }
@@ -115,4 +129,5 @@ private:
     std::set<std::string> _unsaved;
     ILocalDataProvider& _localDataProvider;
     FilenameHashProvider& _filenameHashProvider;
+    RegistryHolder* _registryHolder = nullptr;
 };

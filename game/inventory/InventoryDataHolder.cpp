@@ -29,9 +29,16 @@ void InventoryDataHolder::Follow(Item& item)
     item.DestroyEvent.Add(this, &InventoryDataHolder::UpdateData);
 }
 
+void InventoryDataHolder::KeepUnplaced(ItemContainer saved)
+{
+    _unplaced[DifficultyDataHolder::PostfixOf(_difficultyDataHolder.GetCurrentDifficultyMode())].push_back(
+        std::move(saved));
+}
+
 void InventoryDataHolder::UpdateData()
 {
     InventoryDto data;
+    data.items = _unplaced[DifficultyDataHolder::PostfixOf(_difficultyDataHolder.GetCurrentDifficultyMode())];
     data.backpackSlotProductIds = GetData().backpackSlotProductIds;
     for (const auto& item : _itemsHolder.Items())
         if (InventoryExtension::IsInInventory(*item))

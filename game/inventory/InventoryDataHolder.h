@@ -29,6 +29,8 @@ public:
 
     const std::vector<ItemContainer>& Items() { return GetData().items; }
     void Init(); // follows the items from now on
+    // What this version has no place for, or doesn't know, stays in the saved record for one that does.
+    void KeepUnplaced(ItemContainer saved);
     void UpdateData();
     void Tick() override;
 
@@ -44,5 +46,6 @@ private:
 
     ItemsHolder& _itemsHolder;
     DifficultyDataHolder& _difficultyDataHolder;
+    std::map<std::string, std::vector<ItemContainer>> _unplaced; // by their record's postfix
     bool _isDirty = false;
 };

@@ -73,23 +73,35 @@ void InventoryHandler::Restore()
 {
     std::vector<Item*> homeless;
     for (const ItemContainer& saved : std::vector(_inventoryDataHolder.Items()))
-        Log::Guard(
-            [&]
-            {
-                if (saved.uid.empty())
-                    return;
-                Item& item = saved.addData.empty() ? _itemFactory.Create(saved.type)
-                                                   : _itemFactory.Create(saved.type, saved.addData);
-                item.AddUid(saved.uid);
-                item.AddAttribute(saved.attributes);
-                item.RemoveAttribute(ItemAttribute::InHands); // whoever held it is gone
-                if (_map.ContainsKey(saved.coord) && _map[saved.coord].Resident() == nullptr)
-                    _map.Insert(item, saved.coord);
-                else
-                    homeless.push_back(&item);
-            });
+        try
+        {
+            if (saved.uid.empty())
+                continue;
+            Item& item = saved.addData.empty() ? _itemFactory.Create(saved.type)
+                                               : _itemFactory.Create(saved.type, saved.addData);
+            item.AddUid(saved.uid);
+            item.AddAttribute(saved.attributes);
+            item.RemoveAttribute(ItemAttribute::InHands); // whoever held it is gone
+            if (_map.ContainsKey(saved.coord) && _map[saved.coord].Resident() == nullptr)
+                _map.Insert(item, saved.coord);
+            else
+                homeless.push_back(&item);
+        }
+        catch (const std::exception& error) // a type that this version doesn't know
+        {
+            Log::Warning(std::string("a saved item stays in its file: ") + error.what());
+            _inventoryDataHolder.KeepUnplaced(saved);
+        }
     for (Item* item : homeless)
-        _inventoryProvider.PlaceInInventory(*item, InventoryType::Chest);
+        PlaceInChest(*item);
+}
+
+void InventoryHandler::PlaceInChest(Item& item)
+{
+    if (_inventoryProvider.PlaceInInventory(item, InventoryType::Chest))
+        return;
+    _inventoryDataHolder.KeepUnplaced(item.ToContainer());
+    item.RemoveUid(item.UId());
 }
 
 int InventoryHandler::GetStartIndex(BackpackSlotProductId slot) const
@@ -105,7 +117,7 @@ void InventoryHandler::TrimBackpack()
         {
             const Coord slot{GetStartIndex(block) + i, ToInventoryRow(InventoryType::Backpack)};
             if (auto* item = dynamic_cast<Item*>(_map[slot].Resident()))
-                _inventoryProvider.PlaceInInventory(*item, InventoryType::Chest);
+                PlaceInChest(*item);
             _cellBuilder.RemoveCell(slot);
             _inventoryMapper.RemoveCell(slot, InventoryType::Backpack);
         }

@@ -26,6 +26,7 @@ private:
     void CreateCells(InventoryType type, int count, int start);
     void Grow(InventoryType type);
     void Restore();
+    void PlaceInChest(Item& item);
     void TrimBackpack();
     void CleanItems();
     int GetStartIndex(BackpackSlotProductId slot) const;

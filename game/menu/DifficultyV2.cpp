@@ -144,8 +144,7 @@ void DifficultyV2::Continue()
 {
     _audioSystem.StopMusic();
     _globalDataHolder.Data().isFirstLaunch = false;
-    const std::string last = _playerDataHolder.Data().lastLevelName.value_or("");
-    _gameProgressCtrl.ContinueLevel(last.empty() ? Scenes::ZuzeRuze : last);
+    _gameProgressCtrl.ContinueLastLevel();
 }
 
 void DifficultyV2::NewGameCLick()

@@ -8,7 +8,7 @@ GameProgressCtrl::GameProgressCtrl(IInventoryProvider& inventoryProvider, Diffic
     Level3ProgressDataHolder& level3ProgressDataHolder, SceneController& sceneController,
     PlayerDataHolder& playerDataHolder, KingToyDuckSpawnHolder& kingToyDuckSpawnHolder,
     ItemDataSaverHolder& itemDataSaverHolder, GlobalDataHolder& globalDataHolder,
-    QuestRewardStatusHolder& questRewardStatusHolder)
+    QuestRewardStatusHolder& questRewardStatusHolder, RegistryHolder& registryHolder)
     : _inventoryProvider(inventoryProvider)
     , _difficultyDataHolder(difficultyDataHolder)
     , _inventoryDataHolder(inventoryDataHolder)
@@ -22,6 +22,7 @@ GameProgressCtrl::GameProgressCtrl(IInventoryProvider& inventoryProvider, Diffic
     , _itemDataSaverHolder(itemDataSaverHolder)
     , _globalDataHolder(globalDataHolder)
     , _questRewardStatusHolder(questRewardStatusHolder)
+    , _registryHolder(registryHolder)
 {
     _sceneController.GameLoadingEvent.Add(this, &GameProgressCtrl::OnGameLoading);
     _sceneController.GameExitingEvent.Add(this, &GameProgressCtrl::OnGameExiting);
@@ -47,19 +48,25 @@ void GameProgressCtrl::ContinueLevel(const std::string& levelName)
     _sceneController.LoadLoadingScene(levelName, Scenes::LoadingScene);
 }
 
+void GameProgressCtrl::ContinueLastLevel()
+{
+    const std::string last = _playerDataHolder.Data().lastLevelName.value_or("");
+    ContinueLevel(_sceneController.HasScene(last) ? last : Scenes::ZuzeRuze);
+}
+
 void GameProgressCtrl::RestartCurrentLevel() { ContinueLevel(_sceneController.RunningLevelName()); }
 
 void GameProgressCtrl::StartGhostMode()
 {
     if (!_sceneController.CanLoad())
         return;
-    Files::Delete(Files::GetPersistentFolder() / "Level2_saveComponentGHOST.json");
-    DeleteLevelSaves(DifficultyMode::Ghost);
     _questRewardStatusHolder.Clear();
     // The resets below clear the player's record; the mode to return to must outlive them.
     const PlayerData& player = _playerDataHolder.Data();
     const auto previous = player.currentDifficulty == "Ghost" ? player.previousDifficulty : player.currentDifficulty;
     Event1();
+    Files::Delete(Files::GetPersistentFolder() / "Level2_saveComponentGHOST.json");
+    DeleteLevelSaves(DifficultyMode::Ghost);
     _newGame = true;
     _sceneController.LoadLoadingScene(Scenes::ZuzeRuze, Scenes::LoadingScene);
     _playerDataHolder.Data().previousDifficulty = previous;
@@ -67,7 +74,10 @@ void GameProgressCtrl::StartGhostMode()
 
 void GameProgressCtrl::OnGameLoading()
 {
-    const bool hasChanged = _difficultyDataHolder.HasPlayedDifficultyChanged();
+    // Both records name the old mode after a true change: one alone may be an older slot that had to serve.
+    const bool hasChanged = _difficultyDataHolder.HasPlayedDifficultyChanged()
+        && DifficultyDataHolder::StoredMode(_playerDataHolder.Data())
+            != _difficultyDataHolder.GetCurrentDifficultyMode();
     _difficultyDataHolder.SavePlayedDifficulty();
     if (hasChanged || _newGame)
     {
@@ -100,16 +110,18 @@ void GameProgressCtrl::TidyInventory()
 
 void GameProgressCtrl::ResetGameProgress()
 {
-    DeleteLevelSaves(DifficultyMode::Normal);
     _questRewardStatusHolder.Clear();
     _playerDataHolder.Data().currentDifficulty
         = DifficultyDataHolder::NameOf(_difficultyDataHolder.GetCurrentDifficultyMode());
     _globalDataHolder.Data().savesVersion = GlobalDataHolder::CURRENT_SAVES_VERSION;
+    DeleteLevelSaves(DifficultyMode::Normal);
 }
 
-// Normal stands for the copy that all modes but Ghost share.
+// Normal stands for the copy that all modes but Ghost share. The records that were reset come first: killed in between,
+// the old level would be continued with nothing in it.
 void GameProgressCtrl::DeleteLevelSaves(DifficultyMode mode)
 {
+    _registryHolder.SaveChanges();
     _saveComponentDataHolder.Delete(Scenes::Level2, mode);
     _level3ProgressDataHolder.Delete(mode);
     _energyCellDataHolder.Delete(mode);

@@ -23,11 +23,12 @@ public:
         Level3ProgressDataHolder& level3ProgressDataHolder, SceneController& sceneController,
         PlayerDataHolder& playerDataHolder, KingToyDuckSpawnHolder& kingToyDuckSpawnHolder,
         ItemDataSaverHolder& itemDataSaverHolder, GlobalDataHolder& globalDataHolder,
-        QuestRewardStatusHolder& questRewardStatusHolder);
+        QuestRewardStatusHolder& questRewardStatusHolder, RegistryHolder& registryHolder);
     void Dispose() override;
 
     void StartNewGame();
     void ContinueLevel(const std::string& levelName);
+    void ContinueLastLevel(); // from the beginning when there is none, or this version doesn't have it
     void RestartCurrentLevel();
     void StartGhostMode();
 
@@ -51,5 +52,6 @@ private:
     ItemDataSaverHolder& _itemDataSaverHolder;
     GlobalDataHolder& _globalDataHolder;
     QuestRewardStatusHolder& _questRewardStatusHolder;
+    RegistryHolder& _registryHolder;
     bool _newGame = false;
 };

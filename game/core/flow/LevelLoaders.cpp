@@ -22,7 +22,8 @@ BaseLevelLoader::BaseLevelLoader(PlayerDataHolder& playerDataHolder, ::SceneCont
     , _sessionDataHolder(sessionDataHolder)
     , _audioSystem(audioSystem)
 {
-    playerDataHolder.Data().lastLevelName = sceneController.ActiveLevelName();
+    if (!sceneController.ActiveLevelName().empty()) // empty: the program began right in the level
+        playerDataHolder.Data().lastLevelName = sceneController.ActiveLevelName();
     MuteSounds(true);
 }
 

@@ -19,8 +19,9 @@ namespace GameScripts::Configs
         co_await Until([this] { return _configHolder.IsInit(); });
         ProcessConfigs();
         // The list counts even where the rest of its text doesn't.
-        if (const auto common = Parse("CommonConfig", ::CommonConfig()))
-            _deviceIdHolder.SetDeviceIds(common->bloggerDeviceIds);
+        ::CommonConfig common = _CommonConfig;
+        Records::FromText(_configHolder.GetJsonText("CommonConfig"), common);
+        _deviceIdHolder.SetDeviceIds(common.bloggerDeviceIds);
     }
 
     // A harder mode lists only what differs from the normal one.
@@ -33,14 +34,17 @@ namespace GameScripts::Configs
         return {};
     }
 
-    // A malformed remote text gives way to the local one, and spoils no other key.
+    // A remote text that is malformed or lacks the marker gives way to the local one, and spoils no other key.
     template <class Record>
     std::optional<Record> ConfigHolder::Parse(const std::string& key, const Record& base) const
     {
         for (const std::string& text : {_configHolder.GetJsonText(key), _configHolder.GetLocalText(key)})
         {
             Record parsed = base;
-            const std::vector<std::string> problems = Records::FromText(text, parsed);
+            parsed.correctParseMarker = false; // each text has its own
+            std::vector<std::string> problems = Records::FromText(text, parsed);
+            if (problems.empty() && !parsed.correctParseMarker)
+                problems.emplace_back("no true correctParseMarker");
             if (problems.empty())
                 return parsed;
             Log::Warning("configuration " + key + ": " + problems.front());
@@ -52,7 +56,7 @@ namespace GameScripts::Configs
     bool ConfigHolder::Accept(const std::string& key, Record& stored)
     {
         auto parsed = Parse(key, BaseOf<Record>(key));
-        if (!parsed.has_value() || !parsed->correctParseMarker || *parsed == stored)
+        if (!parsed.has_value() || *parsed == stored)
             return false;
         stored = std::move(*parsed);
         return true;

@@ -36,8 +36,8 @@ namespace ZelkGroup::Configs
         {
             return GetJsonText(configName.empty() ? FormattedName<T>() : configName);
         }
-        // False, and the zero record, when the text lacks the marker of configuration texts. A malformed remote text
-        // gives way to the local one.
+        // A remote text that is malformed or lacks the marker of configuration texts gives way to the local one. False,
+        // and the zero record, when that doesn't do either.
         template <class T>
         bool Get(T& config, const std::string& name = {})
         {
@@ -48,7 +48,7 @@ namespace ZelkGroup::Configs
             for (const std::string& text : {GetJsonText(key), GetLocalText(key)})
             {
                 if (text.find("correctParseMarker") == text.npos)
-                    return false;
+                    continue;
                 T read{};
                 if (const auto problems = Records::FromText(text, read); !problems.empty())
                 {

@@ -32,8 +32,7 @@ DifficultyDataHolder::DifficultyDataHolder(GameScripts::Configs::IConfigHolder& 
     PlayerDataHolder& playerDataHolder, GlobalDataHolder& globalDataHolder)
     : _globalDataHolder(globalDataHolder)
 {
-    const std::string stored = playerDataHolder.Data().currentDifficulty.value_or("");
-    SetDifficultyLevel(ModeOf(stored.empty() ? "Normal" : stored).value_or(DifficultyMode::Ghost));
+    SetDifficultyLevel(StoredMode(playerDataHolder.Data()));
 
     configHolder.DifficultySettingsGhostEvent.Add(this, &DifficultyDataHolder::OnDifficultySettingsGhostChanged);
     _ghostSettings = Bound(configHolder.DifficultySettingsGhost());
@@ -69,6 +68,12 @@ std::optional<DifficultyMode> DifficultyDataHolder::ModeOf(const std::string& na
 {
     DifficultyMode mode{};
     return boost::describe::enum_from_string(name.c_str(), mode) ? std::optional(mode) : std::nullopt;
+}
+
+DifficultyMode DifficultyDataHolder::StoredMode(const PlayerData& player)
+{
+    const std::string stored = player.currentDifficulty.value_or("");
+    return ModeOf(stored.empty() ? "Normal" : stored).value_or(DifficultyMode::Ghost);
 }
 
 const DifficultySettings& DifficultyDataHolder::GetCurrentDifficultySettings() const

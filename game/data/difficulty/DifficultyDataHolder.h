@@ -25,6 +25,7 @@ public:
 
     static std::string NameOf(DifficultyMode mode);
     static std::optional<DifficultyMode> ModeOf(const std::string& name); // exact
+    static DifficultyMode StoredMode(const PlayerData& player);
     // The part of a file name that keeps Ghost's saves apart.
     static std::string PostfixOf(DifficultyMode mode) { return mode == DifficultyMode::Ghost ? "_ghost" : ""; }
 

@@ -13,6 +13,15 @@ MigrationStatus& MigrationStatusesHolder::GetStatus(const std::string& type)
     return found != statuses.end() ? *found : statuses.emplace_back(MigrationStatus{false, type});
 }
 
+MigrationStatuses MigrationStatusesHolder::CreateDefault() const
+{
+    MigrationStatuses found;
+    for (const MigrationPriority& migration : *_migrations)
+        if (migration.hasRun(_localDataProvider))
+            found.statuses.push_back({true, migration.name});
+    return found;
+}
+
 DataMigrationHandler::DataMigrationHandler(std::shared_ptr<std::vector<MigrationPriority>> migrations,
     MigrationStatusesHolder& migrationStatusesHolder, RegistryHolder& registryHolder, Container& container)
     : _migrations(std::move(migrations))
@@ -68,6 +77,6 @@ void DataMigrationInstallerBase::Install(Container& container)
     _container = &container;
     container.aboutToResolve.Add(&container, [&container] { container.Resolve<DataMigrationHandler>(); });
     container.Bind<DataMigrationHandler>().To<DataMigrationHandler>().With(_dataMigrates);
-    container.Bind<DataHolder<MigrationStatuses>, MigrationStatusesHolder>().To<MigrationStatusesHolder>();
+    container.Bind<DataHolder<MigrationStatuses>, MigrationStatusesHolder>().To<MigrationStatusesHolder>().With(_dataMigrates);
     BindAll();
 }

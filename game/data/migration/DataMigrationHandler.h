@@ -21,6 +21,9 @@ struct MigrationPriority
     std::string name; // the simple name of its class: part of the stored format
     bool isStatusMigration = false;
     std::function<IDataMigrate&(Container&)> resolve;
+    // Seen from the files alone, before any holder has written its default: the records it fills are there already, and
+    // nothing is left of what it deletes.
+    std::function<bool(ILocalDataProvider&)> hasRun;
 };
 
 struct MigrationStatus
@@ -40,8 +43,20 @@ BOOST_DESCRIBE_STRUCT(MigrationStatuses, (), (statuses))
 class MigrationStatusesHolder : public Extends<DataHolder<MigrationStatuses>>
 {
 public:
-    using Extends::Extends;
+    MigrationStatusesHolder(ILocalDataProvider& localDataProvider, RegistryHolder& registryHolder,
+        std::shared_ptr<std::vector<MigrationPriority>> migrations)
+        : Extends(localDataProvider, registryHolder)
+        , _migrations(std::move(migrations))
+    {
+    }
     MigrationStatus& GetStatus(const std::string& type); // made when missing
+
+protected:
+    // Its files may be lost while the progress is there: what has run before must not reset it.
+    MigrationStatuses CreateDefault() const override;
+
+private:
+    std::shared_ptr<std::vector<MigrationPriority>> _migrations;
 };
 
 // Runs the migrations that haven't run yet, when it is made: lower priorities first, then in the order of registration.
@@ -78,7 +93,7 @@ protected:
     {
         _container->Bind<Migration>().template To<Migration>();
         _dataMigrates->push_back({priority, FormattedName<Migration>(), std::is_base_of_v<IMigrationStatus, Migration>,
-            [](Container& container) -> IDataMigrate& { return container.Resolve<Migration>(); }});
+            [](Container& container) -> IDataMigrate& { return container.Resolve<Migration>(); }, &Migration::HasRun});
     }
 
 private:

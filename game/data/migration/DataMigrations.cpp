@@ -149,6 +149,43 @@ namespace
         }
         return {};
     }
+
+    template <class Record>
+    bool HasSlot(ILocalDataProvider& localDataProvider)
+    {
+        bool isThere = false;
+        for (int slot = 0; slot < DataHolderBase::MaxBackups; ++slot)
+            isThere = isThere || localDataProvider.Exist<Record>(PathType::Persistent, std::to_string(slot));
+        return isThere;
+    }
+
+    const char* const preferenceKeys[]
+        = {"EventFebruarySeasonReward2023", "GameLaunch", "FirstLaunch", "Tutorial", "LastAppVersion",
+            "LastPlayedDifficultyMode", "PolicyAccept", "FreeApples", "SolarSystemFreeSkinbox", "DifficultyMode",
+            "PreviousMode"};
+    const std::vector<std::string> lockPostfixes
+        = {"_Level1_locks", "_Level1_locksGhost", "_Level2_locks", "_Level2_locksGhost"};
+    const std::vector<std::string> chapterPostfixes
+        = {"_Level1", "_Level1_ghost", "_Level2", "_Level2_ghost", "_Level3", "_Level3_ghost"};
+
+    template <class Record>
+    bool HasAny(ILocalDataProvider& localDataProvider, const std::vector<std::string>& postfixes)
+    {
+        return std::any_of(postfixes.begin(), postfixes.end(), [&](const std::string& postfix)
+            { return localDataProvider.Exist<Record>(PathType::Persistent, postfix); });
+    }
+    template <class Record>
+    void DeleteAll(ILocalDataProvider& localDataProvider, const std::vector<std::string>& postfixes)
+    {
+        for (const std::string& postfix : postfixes)
+            localDataProvider.Delete<Record>(PathType::Persistent, postfix);
+    }
+}
+
+bool PreferencesMigration1::HasRun(ILocalDataProvider& localDataProvider)
+{
+    return HasSlot<GlobalData>(localDataProvider) && HasSlot<PlayerData>(localDataProvider)
+        && std::none_of(std::begin(preferenceKeys), std::end(preferenceKeys), &Preferences::Has);
 }
 
 void PreferencesMigration1::Migrate()
@@ -175,10 +212,13 @@ void PreferencesMigration1::Migrate()
 
 void PreferencesMigration1::DeleteSources()
 {
-    for (const char* key : {"EventFebruarySeasonReward2023", "GameLaunch", "FirstLaunch", "Tutorial", "LastAppVersion",
-             "LastPlayedDifficultyMode", "PolicyAccept", "FreeApples", "SolarSystemFreeSkinbox", "DifficultyMode",
-             "PreviousMode"})
+    for (const char* key : preferenceKeys)
         Preferences::Delete(key);
+}
+
+bool CommonDataMigration1::HasRun(ILocalDataProvider& localDataProvider)
+{
+    return HasSlot<PlayerData>(localDataProvider);
 }
 
 void CommonDataMigration1::Migrate()
@@ -186,6 +226,11 @@ void CommonDataMigration1::Migrate()
     _playerDataHolder.Data().rememberedSpawnPoint
         = LoadOld<CommonData_v1::CommonData>(_localDataProvider, {}).rememberedSpawnPoint;
     _playerDataHolder.Save();
+}
+
+bool LockDataMigration3::HasRun(ILocalDataProvider& localDataProvider)
+{
+    return HasSlot<LockSavedData>(localDataProvider) && !HasAny<LockData_v3::LockData>(localDataProvider, lockPostfixes);
 }
 
 void LockDataMigration3::Migrate()
@@ -201,9 +246,13 @@ void LockDataMigration3::Migrate()
 
 void LockDataMigration3::DeleteSources()
 {
-    for (const auto& [level, uids] : lockMap)
-        for (const char* ending : {"_locks", "_locksGhost"})
-            _localDataProvider.Delete<LockData_v3::LockData>(PathType::Persistent, "_" + level + ending);
+    DeleteAll<LockData_v3::LockData>(_localDataProvider, lockPostfixes);
+}
+
+bool ChapterDataMigration3::HasRun(ILocalDataProvider& localDataProvider)
+{
+    return HasSlot<DataContainer<ConditionHubStatus>>(localDataProvider)
+        && !HasAny<ChapterData_v3::ChapterDataContainer>(localDataProvider, chapterPostfixes);
 }
 
 void ChapterDataMigration3::Migrate()
@@ -227,8 +276,5 @@ void ChapterDataMigration3::Migrate()
 
 void ChapterDataMigration3::DeleteSources()
 {
-    for (const QuestMapping& mapping : questMap)
-        for (const char* ending : {"", "_ghost"})
-            _localDataProvider.Delete<ChapterData_v3::ChapterDataContainer>(
-                PathType::Persistent, "_" + mapping.level + ending);
+    DeleteAll<ChapterData_v3::ChapterDataContainer>(_localDataProvider, chapterPostfixes);
 }

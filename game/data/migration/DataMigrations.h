@@ -7,7 +7,7 @@
 #include "game/quests/engine/ConditionHubHolder.h"
 
 // Each carries one part of an earlier version's progress into the current records. Their names are stored with the
-// saves: an installation that has run one never runs it again.
+// saves: an installation that has run one never runs it again. HasRun tells it from the files where that was lost.
 
 class PreferencesMigration1 : public Implements<IDataMigrate>
 {
@@ -17,6 +17,7 @@ public:
         , _playerDataHolder(playerDataHolder)
     {
     }
+    static bool HasRun(ILocalDataProvider& localDataProvider);
     void Migrate() override;
     void DeleteSources() override;
 
@@ -33,6 +34,7 @@ public:
         , _playerDataHolder(playerDataHolder)
     {
     }
+    static bool HasRun(ILocalDataProvider& localDataProvider);
     void Migrate() override;
 
 private:
@@ -48,6 +50,7 @@ public:
         , _lockDataHolder(lockDataHolder)
     {
     }
+    static bool HasRun(ILocalDataProvider& localDataProvider);
     void Migrate() override;
     void DeleteSources() override;
 
@@ -64,6 +67,7 @@ public:
         , _conditionHubHolder(conditionHubHolder)
     {
     }
+    static bool HasRun(ILocalDataProvider& localDataProvider);
     void Migrate() override;
     void DeleteSources() override;
 

@@ -25,8 +25,14 @@ std::string CipherDataParser::Deserialize(const std::string& path, const std::st
     if (cipherTextBytes.size() <= MAGIC.size() + 1)
         throw std::runtime_error("no content in " + path);
     const auto type = PassPhraseType(cipherTextBytes[MAGIC.size()]);
-    const auto plain = Cryptography::Decrypt(cipherTextBytes.substr(MAGIC.size() + 1),
-        _dataProtectionProvider.GetKey(type), _dataProtectionProvider.GetSalt());
+    const auto decrypt = [&](const std::string& key)
+    { return Cryptography::Decrypt(cipherTextBytes.substr(MAGIC.size() + 1), key, _dataProtectionProvider.GetSalt()); };
+    std::optional<std::string> plain = decrypt(_dataProtectionProvider.GetKey(type));
+    // A wrong key now and then seems to fit, but gives no record.
+    for (const std::string& key : _dataProtectionProvider.GetOtherKeys())
+        if (!plain.has_value() || !plain->starts_with('{'))
+            if (auto other = decrypt(key); other.has_value() && other->starts_with('{'))
+                plain = std::move(other);
     if (!plain.has_value())
         throw std::runtime_error("can't decrypt " + path);
     return *plain;

@@ -46,12 +46,14 @@ std::string ILocalDataProvider::PathOf(
     return GetPathFolder(prefix) + "/" + typeName + postfix + ".data";
 }
 
-void ILocalDataProvider::ReportProblems(const std::string& typeName, const std::vector<std::string>& problems)
+bool ILocalDataProvider::ReportProblems(
+    const std::string& typeName, const std::vector<std::string>& problems, bool isSuchRecord)
 {
     for (const std::string& problem : problems)
         Log::Warning(typeName + ": " + problem);
-    if (!problems.empty() && problems.front().starts_with("no JSON"))
-        throw std::runtime_error(typeName + " can't be parsed");
+    if (!isSuchRecord)
+        throw std::runtime_error("no " + typeName);
+    return problems.empty();
 }
 
 bool LocalDataProvider::SaveText(const std::string& typeName, const std::string& text, PathType pathType,
@@ -60,7 +62,7 @@ bool LocalDataProvider::SaveText(const std::string& typeName, const std::string&
     const std::string folder = GetPathFolder(prefix), path = PathOf(typeName, postfix, prefix);
     if (text.size() > largestRecord)
         return Log::Error(typeName + " is too large to be saved"), false;
-    if (!Device::KeepSecret() || !SpareUnread(path, pathType))
+    if (!Device::KeepSecret() || !SetAside(path, pathType))
         return false;
     if (!_localDataWriter.DirectoryExists(folder, pathType) && !_localDataWriter.CreateDirectory(folder, pathType))
         return false;
@@ -79,10 +81,10 @@ std::string LocalDataProvider::LoadText(
     }
     if (content.outcome == Files::Outcome::Failed)
     {
-        _unread.insert(path);
+        _spared.insert(path);
         throw std::runtime_error("can't read " + path);
     }
-    _unread.erase(path);
+    _spared.erase(path);
     try
     {
         std::string text = _dataParser.Deserialize(path, content.text);
@@ -109,14 +111,15 @@ bool LocalDataProvider::DeleteFile(
     const std::string& typeName, PathType pathType, const std::string& postfix, const std::string& prefix)
 {
     const std::string path = PathOf(typeName, postfix, prefix);
-    return SpareUnread(path, pathType) && _localDataWriter.Delete(path, pathType);
+    return SetAside(path, pathType) && _localDataWriter.Delete(path, pathType);
 }
 
-bool LocalDataProvider::SpareUnread(const std::string& path, PathType pathType)
+bool LocalDataProvider::SetAside(const std::string& path, PathType pathType)
 {
-    if (_unread.count(path) > 0 && !_localDataWriter.Rename(path, path + ".unread", pathType))
+    if (_spared.count(path) > 0 && _localDataWriter.FileExists(path, pathType)
+        && !_localDataWriter.Rename(path, path + ".unread", pathType))
         return false;
-    _unread.erase(path);
+    _spared.erase(path);
     return true;
 }
 
@@ -130,8 +133,8 @@ bool LocalDataProvider::KeepPrevious(
     const std::string& typeName, PathType pathType, const std::string& postfix, const std::string& previousPostfix)
 {
     const std::string path = PathOf(typeName, postfix, {}), previous = PathOf(typeName, previousPostfix, {});
-    if (!SpareUnread(path, pathType) || !SpareUnread(previous, pathType))
+    if (!SetAside(path, pathType) || !SetAside(previous, pathType))
         return false;
-    return !_localDataWriter.FileExists(path, pathType)
+    return !_localDataWriter.FileExists(path, pathType) || !_localDataWriter.IsFlushed(path, pathType)
         || _localDataWriter.Link(path, previous, pathType);
 }

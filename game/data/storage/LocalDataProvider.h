@@ -50,11 +50,22 @@ struct ILocalDataProvider
     {
         return PathOf(FormattedName<T>(), postfix, prefix);
     }
+    // False: something in it has the wrong type, as in the file of a newer version. Throws when it is no such record.
     template <class T>
-    static void ReadText(const std::string& text, T& record)
+    static bool ReadText(const std::string& text, T& record)
     {
-        if (!text.empty())
-            ReportProblems(FormattedName<T>(), Records::FromText(text, record));
+        if (text.empty())
+            return true;
+        JsonReading reading;
+        bool hasMember = false;
+        Records::ReadText(text, reading,
+            [&](const JsonIn& in)
+            {
+                boost::mp11::mp_for_each<Records::Members<T>>(
+                    [&](auto member) { hasMember = hasMember || in.Member(Records::NameIn(member.name)).has_value(); });
+                Records::Read(in, record);
+            });
+        return ReportProblems(FormattedName<T>(), reading.problems, hasMember);
     }
 
     virtual bool SaveText(const std::string& typeName, const std::string& text, PathType pathType,
@@ -75,7 +86,10 @@ struct ILocalDataProvider
         const std::string& typeName, PathType pathType, const std::string& postfix, const std::string& prefix)
         = 0;
     virtual bool FlushWritten() = 0;
-    // The present file stays readable under another postfix while it is replaced. True when there is none, too.
+    // This file wasn't fully understood: it is set aside under another name before something else takes its place.
+    virtual void Spare(const std::string& typeName, const std::string& postfix, const std::string& prefix) = 0;
+    // The present file stays readable under another postfix while it is replaced; unless a power failure could still
+    // empty it: then the one that is there already stays. True when there is none, too.
     virtual bool KeepPrevious(
         const std::string& typeName, PathType pathType, const std::string& postfix, const std::string& previousPostfix)
         = 0;
@@ -83,7 +97,8 @@ struct ILocalDataProvider
     static std::string PathOf(const std::string& typeName, const std::string& postfix, const std::string& prefix);
 
 protected:
-    static void ReportProblems(const std::string& typeName, const std::vector<std::string>& problems);
+    static bool ReportProblems(
+        const std::string& typeName, const std::vector<std::string>& problems, bool isSuchRecord);
 };
 
 class LocalDataProvider : public Implements<ILocalDataProvider>
@@ -105,13 +120,17 @@ public:
     std::int64_t GetTime(
         const std::string& typeName, PathType pathType, const std::string& postfix, const std::string& prefix) override;
     bool FlushWritten() override { return _localDataWriter.FlushWritten(); }
+    void Spare(const std::string& typeName, const std::string& postfix, const std::string& prefix) override
+    {
+        _spared.insert(PathOf(typeName, postfix, prefix));
+    }
     bool KeepPrevious(const std::string& typeName, PathType pathType, const std::string& postfix,
         const std::string& previousPostfix) override;
 
 private:
-    bool SpareUnread(const std::string& path, PathType pathType);
+    bool SetAside(const std::string& path, PathType pathType); // if it has to be
 
     ILocalDataWriter& _localDataWriter;
     IDataParser& _dataParser;
-    std::set<std::string> _unread; // paths of files that are there but could not be read
+    std::set<std::string> _spared; // paths of files that are there but could not be read, or not fully
 };

@@ -3,7 +3,6 @@
 #include "engine/base/Log.h"
 #include "engine/scene/Assets.h"
 
-#include <fcntl.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -30,7 +29,7 @@ bool LocalDataWriter::WriteAllBytes(const std::string& path, const std::string& 
     const Files::Path full = FullPath(path, pathType);
     if (!Files::Write(full, binaryData))
         return false;
-    _written.insert(full);
+    _written[full] = binaryData;
     return true;
 }
 
@@ -54,11 +53,7 @@ std::string LocalDataWriter::ReadAllText(const std::string& path, PathType pathT
 
 bool LocalDataWriter::CreateDirectory(const std::string& path, PathType pathType)
 {
-    std::error_code error;
-    std::filesystem::create_directories(FullPath(path, pathType), error);
-    if (error)
-        Log::Error("can't make the folder " + path + ": " + error.message());
-    return !error;
+    return Files::MakeFolder(FullPath(path, pathType));
 }
 
 bool LocalDataWriter::Delete(const std::string& path, PathType pathType)
@@ -85,9 +80,9 @@ bool LocalDataWriter::Rename(const std::string& path, const std::string& newPath
 bool LocalDataWriter::Link(const std::string& path, const std::string& newPath, PathType pathType)
 {
     // In two steps, so that the second name never vanishes.
-    const Files::Path to = FullPath(newPath, pathType), temporary = to.string() + ".tmp";
+    const Files::Path from = FullPath(path, pathType), to = FullPath(newPath, pathType), temporary = to.string() + ".tmp";
     ::unlink(temporary.c_str());
-    return ::link(FullPath(path, pathType).c_str(), temporary.c_str()) == 0 && Files::Rename(temporary, to);
+    return Files::Rename(::link(from.c_str(), temporary.c_str()) == 0 ? temporary : from, to);
 }
 
 std::int64_t LocalDataWriter::GetTime(const std::string& path, PathType pathType)
@@ -100,22 +95,18 @@ std::int64_t LocalDataWriter::GetTime(const std::string& path, PathType pathType
 
 bool LocalDataWriter::FlushWritten()
 {
-    bool isFlushed = true;
-    std::set<Files::Path> folders;
-    const auto flush = [&](const Files::Path& path, int flags)
-    {
-        const int file = ::open(path.c_str(), flags | O_RDONLY | O_CLOEXEC);
-        if (file < 0)
-            return; // deleted meanwhile
-        isFlushed &= ::fsync(file) == 0;
-        ::close(file);
-    };
-    for (const Files::Path& path : std::exchange(_written, {}))
-    {
-        flush(path, 0);
-        folders.insert(path.parent_path());
-    }
-    for (const Files::Path& folder : folders)
-        flush(folder, O_DIRECTORY);
-    return isFlushed;
+    std::map<Files::Path, bool> folders;
+    for (const auto& [path, bytes] : _written)
+        folders.emplace(path.parent_path(), false);
+    for (auto& [folder, isFlushed] : folders)
+        isFlushed = Files::Flush(folder);
+    std::erase_if(_written,
+        [&](const auto& file)
+        {
+            // After a failed flush the system takes its copy for clean: only writing it anew helps.
+            const auto& [path, bytes] = file;
+            return (Files::Flush(path) || Files::Write(path, bytes, Files::Safety::Flush))
+                && folders.at(path.parent_path());
+        });
+    return _written.empty();
 }

@@ -4,7 +4,7 @@
 #include "engine/platform/Files.h"
 #include "game/data/storage/PathType.h"
 
-#include <set>
+#include <map>
 
 // Plain file and folder operations under the storage roots; paths begin with "/". Every result tells failure.
 struct IDataWriter
@@ -22,10 +22,13 @@ struct IDataWriter
 struct ILocalDataWriter : IDataWriter
 {
     virtual bool Rename(const std::string& path, const std::string& newPath, PathType pathType) = 0;
-    virtual bool Link(const std::string& path, const std::string& newPath, PathType pathType) = 0; // a second name
+    // The file under another name, too; where a file can't have two, under that one alone.
+    virtual bool Link(const std::string& path, const std::string& newPath, PathType pathType) = 0;
     virtual std::int64_t GetTime(const std::string& path, PathType pathType) = 0; // grows with every write
-    // Everything written since the last call reaches the disk, not just the system.
+    // Everything written since the last call reaches the disk, not just the system. What fails is tried again at the
+    // next one.
     virtual bool FlushWritten() = 0;
+    virtual bool IsFlushed(const std::string& path, PathType pathType) const = 0; // a power failure can't empty it
 };
 
 class LocalDataWriter : public Implements<ILocalDataWriter>
@@ -43,9 +46,13 @@ public:
     bool Link(const std::string& path, const std::string& newPath, PathType pathType) override;
     std::int64_t GetTime(const std::string& path, PathType pathType) override;
     bool FlushWritten() override;
+    bool IsFlushed(const std::string& path, PathType pathType) const override
+    {
+        return _written.count(FullPath(path, pathType)) == 0;
+    }
 
     static Files::Path FullPath(const std::string& path, PathType pathType);
 
 private:
-    std::set<Files::Path> _written;
+    std::map<Files::Path, std::string> _written; // since the last flush, with its bytes
 };

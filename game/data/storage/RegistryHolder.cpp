@@ -3,19 +3,33 @@
 namespace
 {
     constexpr double retryInterval = 1; // seconds, while the disk refuses
+    constexpr int refusalsUntilTold = 4;
+
+    const std::string previous = ".previous"; // names the slots of the last flush, which are never written over
 }
 
 RegistryHolder::RegistryHolder(ILocalDataProvider& localDataProvider)
     : _localDataProvider(localDataProvider)
 {
-    Log::Guard(
-        [&]
-        {
-            if (_localDataProvider.Exist<::Registries>(PathType::Persistent))
-                _registries = _localDataProvider.Load<::Registries>(PathType::Persistent);
-        });
+    Load();
     for (std::size_t i = 0; i < _registries.registry.size(); ++i)
         _indexes.emplace(_registries.registry[i].type + _registries.registry[i].folder, i);
+}
+
+void RegistryHolder::Load()
+{
+    for (const std::string& place : {std::string(), previous})
+        try
+        {
+            if (!_localDataProvider.Exist<::Registries>(PathType::Persistent, place))
+                continue;
+            _registries = _localDataProvider.Load<::Registries>(PathType::Persistent, place);
+            return;
+        }
+        catch (...)
+        {
+            Log::Exception(std::current_exception());
+        }
 }
 
 int RegistryHolder::Add(IDataHolder& holder)
@@ -57,20 +71,41 @@ Task<> RegistryHolder::Save()
     if (std::exchange(_isSaving, true))
         co_return;
     co_await NextFrame();
-    while (_isDirty && !Write())
-        co_await RealSeconds(retryInterval);
     _isSaving = false;
+    if (_isDirty && !Write())
+        RepeatSave();
 }
 
 bool RegistryHolder::Write()
 {
     bool isWritten = false;
-    Log::Guard([&] { isWritten = _localDataProvider.Save(_registries, PathType::Persistent); });
+    Log::Guard(
+        [&]
+        {
+            isWritten
+                = _localDataProvider.KeepPrevious(FormattedName<::Registries>(), PathType::Persistent, {}, previous)
+                && _localDataProvider.Save(_registries, PathType::Persistent);
+        });
     _isDirty = !isWritten;
     return isWritten;
 }
 
-bool RegistryHolder::Flush()
+Task<> RegistryHolder::RepeatSave()
+{
+    if (std::exchange(_isRepeating, true))
+        co_return;
+    for (int refusals = 1;; ++refusals)
+    {
+        co_await RealSeconds(retryInterval);
+        if (SaveChanges())
+            break;
+        if (refusals >= refusalsUntilTold && !std::exchange(_isRefusalTold, true))
+            SavesRefused.Raise();
+    }
+    _isRepeating = false;
+}
+
+bool RegistryHolder::SaveChanges()
 {
     bool isWritten = true;
     const auto save = [&](const auto& list)
@@ -86,5 +121,16 @@ bool RegistryHolder::Flush()
     save(_stores);
     if (_isDirty)
         isWritten &= Write();
-    return _localDataProvider.FlushWritten() && isWritten;
+    return isWritten;
+}
+
+bool RegistryHolder::Flush()
+{
+    const bool isWritten = SaveChanges();
+    if (!_localDataProvider.FlushWritten())
+        return false;
+    for (const Ref<IDataHolder>& holder : _holders)
+        if (holder)
+            holder->KeepFlushed();
+    return isWritten;
 }

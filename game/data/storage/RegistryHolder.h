@@ -11,6 +11,7 @@ struct IDataHolder
     virtual const std::string& TypeName() const = 0;
     virtual void Clear() = 0;
     virtual bool SaveChanges() = 0; // now; false when something could not be written
+    virtual void KeepFlushed() = 0; // what was written last is on the disk now
 };
 
 // A store that writes by itself, later: it takes part in a flush.
@@ -56,13 +57,17 @@ public:
     bool Knows(const IDataHolder& holder) const { return _indexes.count(KeyOf(holder)) > 0; }
     void AddStore(IDelayedStore& store) { _stores.emplace_back(store); }
 
-    // Writes what has changed in all live holders and stores, then the registry, and waits until all of it is on the
-    // disk. When the game quits or is suspended, before a scene with holders of its own ends, in migrations; never in
-    // play. False when something could not be written.
+    bool SaveChanges(); // writes what has changed in all live holders and stores, then the registry
+    Task<> RepeatSave(); // something could not be written: tries again each second until all is
+    Signal<> SavesRefused; // for some seconds now; once a run
+
+    // Saves the changes and waits until all of it is on the disk. When the game quits or is suspended, while scenes
+    // change, in migrations; never in play. False when something could not be written.
     bool Flush();
 
 private:
     static std::string KeyOf(const IDataHolder& holder) { return holder.TypeName() + holder.Folder(); }
+    void Load();
     Task<> Save();
     bool Write();
 
@@ -71,5 +76,5 @@ private:
     std::vector<Ref<IDataHolder>> _holders;
     std::vector<Ref<IDelayedStore>> _stores;
     ::Registries _registries;
-    bool _isDirty = false, _isSaving = false;
+    bool _isDirty = false, _isSaving = false, _isRepeating = false, _isRefusalTold = false;
 };

@@ -111,6 +111,19 @@ namespace
         Log::TakeProblems();
     }
 
+    TEST(Application, ASecondCopyWithTheSameSavesSaysSoAndEnds)
+    {
+        {
+            const Files::FolderLock first(Files::GetPersistentFolder());
+            Application second(Headless(), [](Container&) { Tell("touches the saves"); });
+            EXPECT_TRUE(second.IsBroken() && second.IsQuitting());
+            EXPECT_EQ(second.GetProblem().substr(0, 27), "The game is running already");
+        }
+        EXPECT_EQ(Story(), "");
+        EXPECT_FALSE(Application(Headless()).IsBroken());
+        Log::TakeProblems();
+    }
+
     struct Fragile : Object
     {
         Fragile() { throw std::runtime_error("broken"); }

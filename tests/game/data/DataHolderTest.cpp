@@ -122,11 +122,49 @@ namespace
                 SaveRun second(InstallPurse);
                 EXPECT_EQ(second.container.Resolve<PurseHolder>().Data().coins, 30);
             }
+            Log::TakeProblems();
+            run.container.Resolve<RegistryHolder>().SavesRefused.Add(&run.container, [] { Tell("refused"); });
+            run.Step(600);
+            EXPECT_EQ(Story(), "refused");
+            EXPECT_EQ(Log::TakeProblems(), std::vector<std::string>()) << "the log knows already";
             Files::refuseWrites = nullptr;
-            purse.Data(); // the next touch tries again
-            run.Step(2);
+            run.Step(60); // a second, and nobody touches the record
+            EXPECT_EQ(CoinsAtStart(), 31) << "killed from here on, it is there";
         }
-        EXPECT_EQ(CoinsAtStart(), 31);
+        Log::TakeProblems();
+    }
+
+    TEST(DataHolder, ASlotThatIsWholeButWrongComesLastAndIsKept)
+    {
+        const SaveFolder folder;
+        const auto write = [](const char* name, const char* text)
+        {
+            FrameLoop loop;
+            Container container;
+            DataSystemInstaller().Install(container);
+            container.Resolve<ILocalDataProvider>().SaveText(name, text, PathType::Persistent, {}, {});
+        };
+        {
+            SaveRun run(InstallPurse);
+            run.container.Resolve<PurseHolder>().Data().coins = 60;
+        }
+        write("Purse2", R"({"elements": [], "isOpen": true})"); // another record's, where the newest was
+        EXPECT_EQ(CoinsAtStart(), 7);
+        write("Purse2", R"({"coins": {"gold": 80}, "note": "of a newer version"})");
+        EXPECT_EQ(CoinsAtStart(), 7);
+        for (const char* other : {"Purse0", "Purse1"})
+            Files::Delete(folder.Slot(other));
+        {
+            SaveRun run(InstallPurse);
+            PurseHolder& purse = run.container.Resolve<PurseHolder>();
+            EXPECT_EQ(purse.Data().note, "of a newer version") << "nothing else is left";
+            for (int coins = 1; coins < 5; ++coins)
+            {
+                purse.Data().coins = coins;
+                EXPECT_TRUE(run.container.Resolve<RegistryHolder>().Flush());
+            }
+        }
+        EXPECT_TRUE(Files::Exists(folder.Slot("Purse2").string() + ".unread")) << "set aside before it was written over";
         Log::TakeProblems();
     }
 
@@ -158,6 +196,13 @@ namespace
         // The key: without it every save would count as damaged, so the game doesn't start.
         const Files::Path keys[] = {folder.path / "installation.key", folder.path / "installation.key.copy"};
         for (const Files::Path& key : keys)
+            Files::Rename(key, key.string() + ".lost");
+        Device::Forget();
+        EXPECT_THROW(CoinsAtStart(), std::runtime_error);
+        EXPECT_FALSE(Files::Exists(keys[0])) << "no new one";
+        for (const Files::Path& key : keys)
+            Files::Rename(key.string() + ".lost", key);
+        for (const Files::Path& key : keys)
             hide(key, true);
         Device::Forget();
         EXPECT_THROW(CoinsAtStart(), std::runtime_error);
@@ -184,6 +229,26 @@ namespace
         EXPECT_EQ(CoinsAtStart(), 8);
         EXPECT_TRUE(Files::Exists(newest.string() + ".unread")) << "set aside before it was written over";
         Log::TakeProblems();
+    }
+
+    // Two copies that started together once left two keys, and saves of both.
+    TEST(DataHolder, TwoDifferentKeysReadAllSaves)
+    {
+        const SaveFolder first, second;
+        for (const SaveFolder* folder : {&first, &second})
+        {
+            SaveFolder::Use(folder->path);
+            SaveRun run(InstallPurse);
+            run.container.Resolve<PurseHolder>().Data().coins = folder == &first ? 1 : 2;
+        }
+        std::filesystem::copy_file(first.path / "installation.key", second.path / "installation.key",
+            std::filesystem::copy_options::overwrite_existing);
+        for (int start = 0; start < 2; ++start)
+        {
+            Device::Forget();
+            EXPECT_EQ(CoinsAtStart(), 2);
+        }
+        EXPECT_EQ(Log::TakeProblems(), std::vector<std::string>());
     }
 
     TEST(DataHolder, AFirstStartOnAFullDiskSavesNothingUnreadable)
@@ -231,6 +296,7 @@ namespace
             EXPECT_EQ(shelf.Load(PathType::Persistent, "").coins, 0);
             EXPECT_FALSE(Files::Exists(folder.Slot("Purse")));
             shelf.Save(withCoins(1), PathType::Persistent, "", true);
+            EXPECT_TRUE(run.container.Resolve<RegistryHolder>().Flush());
             shelf.Save(withCoins(2), PathType::Persistent, "", true);
             shelf.Save(withCoins(3), PathType::Persistent, "_ghost", false);
             EXPECT_FALSE(Files::Exists(folder.Slot("Purse_ghost")));
@@ -256,6 +322,80 @@ namespace
         }
         SaveRun run(InstallShelf);
         EXPECT_EQ(run.container.Resolve<Shelf>().Load(PathType::Persistent, "").coins, 0);
+        Log::TakeProblems();
+    }
+
+    // Of files that were written after the last flush, the disk may keep no more than their names.
+    TEST(Storage, APowerFailureCostsOnlyWhatCameAfterTheLastFlush)
+    {
+        const SaveFolder after, folder;
+        {
+            SaveRun run(
+                [](Container& container)
+                {
+                    InstallShelf(container);
+                    BindDataHolder<PurseHolder, Purse>(container);
+                });
+            const auto save = [&](int coins)
+            {
+                Purse& purse = run.container.Resolve<PurseHolder>().Data();
+                purse.coins = coins;
+                run.container.Resolve<Shelf>().Save(purse, PathType::Persistent, "_ghost", true);
+                run.Step(2);
+            };
+            for (int coins = 1; coins <= 5; ++coins)
+                save(coins);
+            EXPECT_TRUE(run.container.Resolve<RegistryHolder>().Flush());
+            ::usleep(10000); // file times tell what comes later
+            const auto flushed = std::filesystem::file_time_type::clock::now();
+            ::usleep(10000);
+            for (int coins = 6; coins <= 12; ++coins)
+                save(coins);
+            const auto whole = std::filesystem::copy_options::recursive;
+            std::filesystem::copy(folder.path, after.path, whole);
+            for (const std::string& name : Files::List(folder.path / "AppData"))
+                if (std::filesystem::last_write_time(folder.path / "AppData" / name) > flushed)
+                    std::ofstream(after.path / "AppData" / name, std::ios::trunc);
+        }
+        SaveFolder::Use(after.path);
+        EXPECT_EQ(CoinsAtStart(), 5);
+        SaveRun run(InstallShelf);
+        EXPECT_EQ(run.container.Resolve<Shelf>().Load(PathType::Persistent, "_ghost").coins, 5);
+        Log::TakeProblems();
+    }
+
+    // As on USB sticks and memory cards.
+    TEST(Storage, AFileThatCanHaveNoSecondNameIsReplacedAllTheSame)
+    {
+        const SaveFolder folder;
+        std::filesystem::create_directories(folder.Slot("Purse.previous").string() + ".tmp/x"); // linking fails
+        for (int coins = 1; coins <= 3; ++coins)
+        {
+            SaveRun run(InstallShelf);
+            Shelf& shelf = run.container.Resolve<Shelf>();
+            EXPECT_EQ(shelf.Load(PathType::Persistent, "").coins, coins - 1);
+            shelf.Load(PathType::Persistent, "").coins = coins;
+            shelf.Save(Purse(shelf.Load(PathType::Persistent, "")), PathType::Persistent, "", true);
+            EXPECT_TRUE(run.container.Resolve<RegistryHolder>().Flush());
+        }
+        Files::Delete(folder.Slot("Purse")); // killed before the new one took its place
+        SaveRun run(InstallShelf);
+        EXPECT_EQ(run.container.Resolve<Shelf>().Load(PathType::Persistent, "").coins, 2);
+        Log::TakeProblems();
+    }
+
+    TEST(Storage, WhatCouldNotBeFlushedIsWrittenAnew)
+    {
+        const SaveFolder folder;
+        LocalDataWriter writer;
+        ASSERT_TRUE(writer.WriteAllBytes("/file", "text", PathType::Persistent));
+        Files::refuseWrites = [](const Files::Path&) { return true; };
+        EXPECT_FALSE(writer.FlushWritten());
+        EXPECT_FALSE(writer.FlushWritten()) << "still not";
+        EXPECT_FALSE(writer.IsFlushed("/file", PathType::Persistent));
+        Files::refuseWrites = nullptr;
+        EXPECT_TRUE(writer.FlushWritten());
+        EXPECT_TRUE(writer.IsFlushed("/file", PathType::Persistent));
         Log::TakeProblems();
     }
 

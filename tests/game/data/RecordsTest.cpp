@@ -49,6 +49,26 @@ namespace
         Log::TakeProblems();
     }
 
+    TEST(Migrations, LeaveProgressAloneWhenTheirRecordIsLost)
+    {
+        const SaveFolder folder;
+        Preferences::SetText("LastVisitedLevel", "Level2"); // never deleted
+        Preferences::SetText("DifficultyMode", "Hard");
+        SaveRun(InstallSavedGame).Step();
+        {
+            SaveRun run(InstallSavedGame);
+            run.container.Resolve<PlayerDataHolder>().Data().lastLevelName = "Level3";
+            run.container.Resolve<LockDataHolder>().SaveLock("cellar", true);
+        }
+        for (const std::string& name : Files::List(folder.path / "AppData"))
+            if (name.starts_with("MigrationStatuses"))
+                Files::Delete(folder.path / "AppData" / name);
+        SaveRun run(InstallSavedGame);
+        EXPECT_EQ(run.container.Resolve<PlayerDataHolder>().Data().lastLevelName, "Level3");
+        EXPECT_EQ(run.container.Resolve<PlayerDataHolder>().Data().currentDifficulty, "Hard");
+        EXPECT_EQ(run.container.Resolve<LockDataHolder>().Data().elements.size(), 1u);
+    }
+
     TEST(GoldenApples, SurviveRestartsAndNeverOverflow)
     {
         const SaveFolder folder;
@@ -219,9 +239,7 @@ namespace
         answers.platform.AnnounceValues({{"AbConfig", R"({"correctParseMarker": true, "tutorialHotStart": true})"},
             {"QuestsConfigs", R"({"hintApplesPrice": 1})"}});
         run.Step(5);
-        EXPECT_EQ(Story(), "hot") << "a text without the marker is none of ours";
-        QuestsConfigs quests;
-        EXPECT_FALSE(config.Get(quests));
+        EXPECT_EQ(Story(), "hot 50") << "a text without the marker is none of ours: the local one serves";
         Log::TakeProblems();
     }
 
@@ -231,7 +249,7 @@ namespace
         const PlatformAnswers answers;
         answers.platform.remoteValues
             = {{"DifficultySettingsNormal", R"({"correctParseMarker": true, "stunnedDuration": 3})"},
-                {"CommonConfig", R"({"correctParseMarker": true, "firstEnterReward": 99999999999})"}, {"AbConfig", "{"},
+                {"CommonConfig", R"({"correctParseMarker": true, "firstEnterReward": 99999999999})"}, {"AbConfig", "{"}, {"SlotsConfig", "{}"}, {"DifficultySettingsHard", R"({"viewAngle": 1})"},
                 {"VersionConfig", R"({"correctParseMarker": true, "version": "9.0"})"}};
         SaveRun run(InstallSavedGame);
         auto& config = run.container.Resolve<GameScripts::Configs::IConfigHolder>();
@@ -241,6 +259,7 @@ namespace
         run.container.Resolve<CloudServicesFacade>().Init();
         run.Step(20);
         EXPECT_EQ(Story(), "9.0 300") << "the local text serves where the remote one is malformed";
+        EXPECT_FALSE(config.SlotsConfig().inventorySlotConfigs.empty()) << "nor where the marker is missing";
         auto& difficulty = run.container.Resolve<DifficultyDataHolder>();
         EXPECT_EQ(difficulty.GetCurrentDifficultySettings().stunnedDuration, 3);
         EXPECT_EQ(difficulty.GetCurrentDifficultySettings().viewAngle, 0) << "a remote text replaces the local one";

@@ -73,6 +73,30 @@ namespace
         EXPECT_EQ(inventory.Belt(), "Crystal Saw Shovel Lighter - ") << "two of the inventory swap";
     }
 
+    TEST(Inventory, WhatThisVersionDoesntKnowStaysInTheFile)
+    {
+        SaveFolder folder;
+        constexpr auto unknown = ItemType(9999);
+        const auto change = [](const std::function<void(InventoryDto&)>& edit)
+        {
+            FrameLoop loop;
+            Container container;
+            DataSystemInstaller().Install(container);
+            auto& files = container.Resolve<ILocalDataProvider>();
+            auto data = files.Load<InventoryDto>(PathType::Persistent);
+            edit(data);
+            files.Save(data, PathType::Persistent);
+        };
+        Inventory().Put(ItemType::Saw, 0);
+        change(
+            [&](InventoryDto& data) {
+                data.items.push_back({unknown, {1, int(InventoryType::Belt)}, ItemAttribute::None, {}, {"uid"}});
+            });
+        Inventory().Put(ItemType::Apple, 2);
+        change([&](InventoryDto& data) { EXPECT_EQ(data.items.size(), 3u) << "with a new one written since"; });
+        Log::TakeProblems();
+    }
+
     TEST(Inventory, IsThereAgainAfterTheGameWasQuit)
     {
         SaveFolder folder;

@@ -1,5 +1,6 @@
 #include "engine/audio/Audio.h"
 #include "engine/scene/RegisterComponent.h"
+#include "game/core/constants/Const.h"
 #include "game/core/flow/GameProgressCtrl.h"
 #include "game/core/flow/ProcessController.h"
 #include "game/level/LockDataHolder.h"
@@ -39,6 +40,14 @@ namespace
         journey->WaitFor("Tap to continue", 900);
         TapToContinue(*journey);
         Get<LockDataHolder>().SaveLock("cellar", true);
+        ToTheMenu();
+        // An older slot of one record had to serve, and the last level is one of a newer version.
+        Get<GlobalDataHolder>().Data().lastPlayedDifficulty = "Hard";
+        Get<PlayerDataHolder>().Data().lastLevelName = "Level77";
+        Get<GameProgressCtrl>().ContinueLastLevel();
+        EXPECT_EQ(Get<SceneController>().ActiveLevelName(), Scenes::ZuzeRuze);
+        journey->WaitFor("Tap to continue", 900);
+        TapToContinue(*journey);
         ToTheMenu();
         EXPECT_EQ(Get<LockDataHolder>().Data().elements.size(), 1u);
         Get<GameProgressCtrl>().StartNewGame();
