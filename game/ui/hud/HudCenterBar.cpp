@@ -67,6 +67,7 @@ void HudCenterBar::Subscribe(bool isOn)
     };
     connect(_inputSystem.OnThrowStart, &HudCenterBar::ThrowStart);
     connect(_inputSystem.OnThrowEnd, &HudCenterBar::ThrowStop);
+    connect(_inputSystem.OnThrowCancel, &HudCenterBar::ThrowStop);
     connect(_playerAction.OnThrowHold, &HudCenterBar::ThrowHold);
     connect(_playerRaycaster.OnTarget, &HudCenterBar::SetInteractable);
     connect(_playerRaycaster.OffTarget, &HudCenterBar::SetNonInteractable);
