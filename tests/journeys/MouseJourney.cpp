@@ -1,3 +1,4 @@
+#include "engine/input/Input.h"
 #include "game/ai/ridazizu/Ridazizu.h"
 #include "game/level/NpcLevelSpawner.h"
 #include "game/player/PlayerControllerNew.h"

@@ -36,8 +36,8 @@ PlayerInteractSystem::PlayerInteractSystem(PlayerInteractSystemSettings& setting
     , _inputSystem(inputSystem)
     , _itemsReferencesMediator(itemsReferencesMediator)
     , _itemsHolder(itemsHolder)
-    , _throw(*this, playerStateHolder, playerInteractCollider, playerInteractItem, _playerAnimation,
-          itemsReferencesMediator)
+    , _throw(std::make_unique<PlayerThrow>(*this, playerStateHolder, playerInteractCollider, playerInteractItem,
+          _playerAnimation, itemsReferencesMediator))
 {
 }
 
@@ -61,7 +61,7 @@ void PlayerInteractSystem::Start(Camera* mainCamera)
 
 void PlayerInteractSystem::Enable()
 {
-    _throw.Enable();
+    _throw->Enable();
     _playerStateHolder.SetState(PlayerState::CanTakeItem, true);
     _playerStateHolder.SetState(PlayerState::IsHidingItem, false);
     PlayerAnimationHelper::OnEnable(_playerAnimation, bool(_itemInHands));
@@ -92,7 +92,7 @@ void PlayerInteractSystem::SetHeld(SceneObject* item)
     }
     _itemViewInHands = nullptr;
     _itemInHands = item;
-    _throw.HandleHeldItem(item);
+    _throw->HandleHeldItem(item);
     if (item == nullptr)
         return;
     _playerInteractItem.FireTakeInHandsEvent(*item);
@@ -327,7 +327,7 @@ Task<> PlayerInteractSystem::SwapToItem(Ref<Item> item, bool hideIfSame)
 
 void PlayerInteractSystem::HideItemInHands()
 {
-    if (_throw.IsBegun()) // no longer the inventory's: it flies now
+    if (_throw->IsBegun()) // no longer the inventory's: it flies now
     {
         ThrowEvent();
         return;
@@ -355,7 +355,7 @@ void PlayerInteractSystem::HideInventoryItem(std::function<void()> onHidden)
 
 Task<> PlayerInteractSystem::HideInventoryItemTask(std::function<void()> onHidden)
 {
-    if (_throw.IsBegun())
+    if (_throw->IsBegun())
         ThrowEvent();
     _playerInteractItem.RemoveInHandsAttribute(_itemInHands.Get());
     co_await HideInventoryItemCor();
@@ -380,11 +380,11 @@ Task<> PlayerInteractSystem::HideInventoryItemCor()
 
 // Throwing.
 
-bool PlayerInteractSystem::ThrowItem(float powerMultiplier) { return _throw.Begin(powerMultiplier); }
+bool PlayerInteractSystem::ThrowItem(float powerMultiplier) { return _throw->Begin(powerMultiplier); }
 
-void PlayerInteractSystem::ThrowEvent() { _throw.OpenHand(); }
+void PlayerInteractSystem::ThrowEvent() { _throw->OpenHand(); }
 
-void PlayerInteractSystem::ThrowItemAsync(std::function<void()> onThrown) { _throw.LetFall(std::move(onThrown)); }
+void PlayerInteractSystem::ThrowItemAsync(std::function<void()> onThrown) { _throw->LetFall(std::move(onThrown)); }
 
 void PlayerInteractSystem::ThrowItemNoAnim()
 {

@@ -42,7 +42,7 @@ public:
 
     void Start(Camera* mainCamera);
     void Enable(); // with the player component
-    void Disable() { _throw.Disable(); }
+    void Disable() { _throw->Disable(); }
     void SetPlayerController(PlayerControllerNew& playerController);
 
     SceneObject* ItemInHands() const { return _itemInHands.Get(); }
@@ -121,5 +121,5 @@ private:
     Ref<SceneObject> _itemInHands;
     Ref<View> _itemViewInHands;
     int _takes = 0; // out of the inventory: only the last one ends the taking
-    PlayerThrow _throw;
+    const std::unique_ptr<PlayerThrow> _throw;
 };
