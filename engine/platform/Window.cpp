@@ -133,8 +133,8 @@ namespace
                     return;
                 if (event.button.button == SDL_BUTTON_LEFT)
                 {
-                    Input::MouseButton(event.type == SDL_MOUSEBUTTONDOWN,
-                        ToPixels(float(event.button.x), float(event.button.y)));
+                    Input::MouseButton(
+                        event.type == SDL_MOUSEBUTTONDOWN, ToPixels(float(event.button.x), float(event.button.y)));
                 }
                 else
                     Input::Key(event.button.button == SDL_BUTTON_RIGHT ? "Mouse Right" : "Mouse Middle",

@@ -39,8 +39,8 @@ BOOST_DESCRIBE_ENUM(ThrowButtonStates, Inactive, Throw, ViewInfo)
 class InputSystem : public Object
 {
 public:
-    Signal<> OnInteract, OnFire, OnReloadGun, OnReloadTrap, OnThrowStart, OnThrowEnd, OnThrowCancel, OnJump, OnSit, OnMrZodShop,
-        OnTerminalShop, OnSecretQuest, OnHomeDoor, OnViewInfo;
+    Signal<> OnInteract, OnFire, OnReloadGun, OnReloadTrap, OnThrowStart, OnThrowEnd, OnThrowCancel, OnJump, OnSit,
+        OnMrZodShop, OnTerminalShop, OnSecretQuest, OnHomeDoor, OnViewInfo;
     void OnInteractInvoke() { OnInteract.Raise(); }
     void OnFireInvoke() { OnFire.Raise(); }
     void OnReloadGunInvoke() { OnReloadGun.Raise(); }

@@ -3,7 +3,6 @@
 #include "game/level/NpcLevelSpawner.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/player/PlayerRaycaster.h"
-#include "tests/journeys/MainRoad.h"
 #include "tests/journeys/PlayerJourney.h"
 
 namespace

@@ -241,8 +241,7 @@ void PlayerMovement::OnFixedUpdate()
 {
     // The ground would take the same off every speed; without it he doesn't stick to walls in the air either.
     const bool isControlled = !_playerStateHolder.HasState(PlayerState::IsControlDisabled);
-    const bool isSliding
-        = isControlled && (AxisMax() > 0 || !_playerStateHolder.HasState(PlayerState::IsGrounded));
+    const bool isSliding = isControlled && (AxisMax() > 0 || !_playerStateHolder.HasState(PlayerState::IsGrounded));
     _settings.collider->SetFriction(isSliding ? 0 : friction);
     if (!isControlled)
         return;

@@ -48,7 +48,7 @@ Task<WindowVerdict> ShopReadyWindowValidator::Validate(WindowType type, std::any
     if (!isOfShop || (_storeProvider != nullptr && _storeProvider->IsInit()))
         co_return WindowVerdict::Open;
     const std::string message = type == WindowType::PopupNotEnoughApples ? LocalizationTerms::NOT_ENOUGH_APPLES()
-                                                                        : LocalizationTerms::SHOP_NOT_READY();
+                                                                         : LocalizationTerms::SHOP_NOT_READY();
     _windowHandler.OpenWindow(WindowType::ErrorPopup, ErrorPopupData{message});
     co_return WindowVerdict::Refused;
 }

@@ -51,7 +51,8 @@ namespace
         game.Key("C");
         const float before = game.GetPosition().x;
         game.Walk("A", 60);
-        EXPECT_NEAR(before - game.GetPosition().x, game.Get<PlayerMovementSettings>().speed / 2, 0.4f) << "at half the speed";
+        EXPECT_NEAR(before - game.GetPosition().x, game.Get<PlayerMovementSettings>().speed / 2, 0.4f)
+            << "at half the speed";
         EXPECT_THAT(game.noises, testing::Not(testing::IsEmpty()));
         EXPECT_THAT(game.noises, testing::Each(NoiseSource::Crouch));
     }
