@@ -10,8 +10,6 @@ namespace
     {
         std::string name;
         std::vector<std::string> positive, negative;
-        float amount = 1; // of a held key
-        bool isPerSecond = false; // it adds up while it is held: looking round
     };
     struct KeyButton
     {
@@ -23,7 +21,7 @@ namespace
         std::vector<KeyAxis> axes;
         std::vector<KeyButton> buttons;
     };
-    BOOST_DESCRIBE_STRUCT(KeyAxis, (), (name, positive, negative, amount, isPerSecond))
+    BOOST_DESCRIBE_STRUCT(KeyAxis, (), (name, positive, negative))
     BOOST_DESCRIBE_STRUCT(KeyButton, (), (name, keys))
     BOOST_DESCRIBE_STRUCT(KeyTable, (), (axes, buttons))
     REGISTER_RECORD("axes.json", KeyTable)
@@ -73,11 +71,12 @@ namespace
         Vector2 cursorEvents, cursor;
         std::map<std::string, Switch> keys;
         std::map<std::string, Button> buttons;
-        std::map<std::string, float> axes, amounts, keyAxes;
+        std::map<std::string, float> axes, amounts;
         std::map<int, Vector2> touches; // fingers that are down
         Vector2 pointer;
         std::optional<int> touchCount;
-        bool isCursorLocked = false, isDeaf = false;
+        bool isCursorLocked = false, isMouseKey = false, isDeaf = false;
+        bool isInterruptedSoon = false, isInterrupted = false;
         IInputTaker* taker = nullptr;
         unsigned loop = 0;
     } state;
@@ -140,17 +139,8 @@ namespace
         state.pointersNow.clear();
     }
 
-    void ApplyBindings()
+    void ApplyKeyButtons()
     {
-        const auto step = float(FrameLoop::Current().GetClock().realStep);
-        for (const KeyAxis& axis : Bindings().axes)
-        {
-            const float value = axis.amount * float(int(IsAnyHeld(axis.positive)) - int(IsAnyHeld(axis.negative)));
-            if (axis.isPerSecond)
-                Input::AddAxis(axis.name, value * step);
-            else
-                state.keyAxes[axis.name] = value;
-        }
         for (const KeyButton& each : Bindings().buttons)
         {
             Button& button = state.buttons[each.name];
@@ -189,6 +179,15 @@ void Input::PointerUp(int finger, Vector2 position)
     if (!state.isDeaf)
         state.pointers.push_back({PointerInput::Kind::Up, finger, position});
 }
+void Input::MouseButton(bool isDown, Vector2 position)
+{
+    if (isDown)
+        state.isMouseKey = state.isCursorLocked; // and so it ends, whatever happens to the cursor meanwhile
+    if (state.isMouseKey)
+        Key(mouseButton, isDown);
+    else
+        isDown ? PointerDown(0, position) : PointerUp(0, position);
+}
 void Input::Key(const std::string& key, bool isDown)
 {
     if (!state.isDeaf)
@@ -204,6 +203,7 @@ void Input::CursorMove(Vector2 way) { state.cursorEvents += state.isDeaf ? Vecto
 
 void Input::ReleaseAll()
 {
+    state.isInterruptedSoon = true;
     // What has come in since the last frame counts, too.
     std::map<int, Vector2> fingers = state.touches;
     for (const PointerInput& input : state.pointers)
@@ -216,7 +216,7 @@ void Input::ReleaseAll()
 
     std::map<std::string, bool> keys;
     for (const auto& [key, held] : state.keys)
-        keys[key] = held.isHeld && key != mouseButton;
+        keys[key] = held.isHeld;
     for (const KeyboardInput& input : state.keyboard)
         if (input.isKey)
             keys[input.text] = input.isDown;
@@ -251,8 +251,10 @@ void Input::Step()
         button.state.NextFrame();
     for (auto& [name, amount] : state.amounts)
         amount = 0;
+    state.isInterrupted = std::exchange(state.isInterruptedSoon, false);
     ApplyKeyboard();
     ApplyPointers();
+    ApplyKeyButtons();
     state.cursor = std::exchange(state.cursorEvents, {});
     state.wheel = std::exchange(state.wheelEvents, 0);
     if (state.taker != nullptr)
@@ -263,7 +265,6 @@ void Input::Step()
                     state.wheel = 0;
                 state.taker->EndInput();
             });
-    ApplyBindings();
 }
 
 bool Input::IsKeyHeld(const std::string& key)
@@ -281,6 +282,11 @@ bool Input::IsKeyReleased(const std::string& key)
     const Switch* found = Look(state.keys, key);
     return found != nullptr && found->isReleased;
 }
+bool Input::IsAnyKeyPressed()
+{
+    return std::any_of(state.keys.begin(), state.keys.end(),
+        [](const auto& key) { return key.second.isPressed && key.first != backKey; });
+}
 float Input::GetWheel() { return state.wheel; }
 const std::string& Input::GetText() { return state.text; }
 
@@ -292,6 +298,23 @@ Vector2 Input::GetPointerPosition(int finger)
     return found == state.touches.end() ? state.pointer : found->second;
 }
 
+float Input::GetKeyAxis(const std::string& name)
+{
+    float value = 0;
+    for (const KeyAxis& axis : Bindings().axes)
+        if (axis.name == name)
+            value += float(int(IsAnyHeld(axis.positive)) - int(IsAnyHeld(axis.negative)));
+    return value;
+}
+const std::vector<std::string>& Input::GetKeys(const std::string& button)
+{
+    static const std::vector<std::string> none;
+    const auto& all = Bindings().buttons;
+    const auto found = std::find_if(all.begin(), all.end(), [&](const KeyButton& each) { return each.name == button; });
+    return found == all.end() ? none : found->keys;
+}
+bool Input::IsInterrupted() { return state.isInterrupted; }
+
 float Input::GetAxis(const std::string& name)
 {
     const auto of = [&](const std::map<std::string, float>& values)
@@ -299,8 +322,7 @@ float Input::GetAxis(const std::string& name)
         const float* found = Look(values, name);
         return found == nullptr ? 0 : *found;
     };
-    const float held = of(state.axes), keys = of(state.keyAxes);
-    return (std::abs(keys) > std::abs(held) ? keys : held) + of(state.amounts);
+    return of(state.axes) + of(state.amounts);
 }
 void Input::SetAxis(const std::string& name, float value) { state.axes[name] = value; }
 void Input::AddAxis(const std::string& name, float amount) { state.amounts[name] += amount; }

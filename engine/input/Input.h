@@ -4,6 +4,7 @@
 
 #include <optional>
 #include <string>
+#include <vector>
 
 // What fingers, mouse and keyboard do, from the window or from a script, and the virtual axes and buttons that the game
 // reads. Events wait for the next frame's input phase; the user interface takes its share first.
@@ -13,6 +14,7 @@ namespace Input
     void PointerDown(int finger, Vector2 position);
     void PointerMove(int finger, Vector2 position);
     void PointerUp(int finger, Vector2 position);
+    void MouseButton(bool isDown, Vector2 position); // finger 0; while the cursor is locked, a key
     void Key(const std::string& key, bool isDown); // "W", "Escape", "Space", "Mouse Right"; may repeat
     void Wheel(float steps); // away from the player: up
     void Text(const std::string& text);
@@ -24,8 +26,9 @@ namespace Input
     bool IsKeyHeld(const std::string& key);
     bool IsKeyPressed(const std::string& key); // in this frame
     bool IsKeyReleased(const std::string& key);
+    bool IsAnyKeyPressed(); // in this frame, but for the back key
     inline const std::string backKey = "Escape";
-    inline const std::string mouseButton = "Mouse Left"; // held beside all elements
+    inline const std::string mouseButton = "Mouse Left"; // held beside all elements, or with a locked cursor
     float GetWheel(); // steps of this frame
     const std::string& GetText(); // typed in this frame
 
@@ -34,8 +37,14 @@ namespace Input
     void SetTouchCount(std::optional<int> count); // for tests; empty: as it is
     Vector2 GetPointerPosition(int finger = 0);
 
-    // ---- virtual axes and buttons, written by on-screen controls and by keys (content/axes.json)
-    float GetAxis(const std::string& name); // the larger of both
+    // ---- keys by what they are for (content/axes.json). Controls on the screen follow them where a finger could reach
+    // the control (Joystick, LookPad, KeyPress): the game itself doesn't ask for them.
+    float GetKeyAxis(const std::string& name);
+    const std::vector<std::string>& GetKeys(const std::string& button); // the usual one first; none: unknown
+    bool IsInterrupted(); // all was released in this frame, but not by the player: no click, no throw
+
+    // ---- virtual axes and buttons. Axes are written by controls on the screen, buttons by those and by keys.
+    float GetAxis(const std::string& name);
     void SetAxis(const std::string& name, float value); // holds until it is set again
     void AddAxis(const std::string& name, float amount); // in this frame only: looking round
     bool IsButtonHeld(const std::string& name);
@@ -43,7 +52,7 @@ namespace Input
     bool IsButtonReleased(const std::string& name);
     void SetButton(const std::string& name, bool isHeld);
 
-    // Hidden and endless: for tools.
+    // Hidden and endless: looking round.
     bool IsCursorLocked();
     void SetCursorLocked(bool isLocked);
     Vector2 GetCursorMove(); // pixels, in this frame

@@ -127,6 +127,17 @@ void ScriptedRun::Look(Vector2 way, int frames, Place place)
         Slide(middle - stroke * 0.5f, middle + stroke * 0.5f, std::max(1, frames / strokes));
 }
 
+void ScriptedRun::Turn(Vector2 way, int frames, Place place)
+{
+    if (!Input::IsCursorLocked())
+        Fail("can't look round: the mouse moves the cursor", place);
+    for (int i = 0; i < frames; ++i)
+    {
+        Input::CursorMove(way / float(frames));
+        Step();
+    }
+}
+
 void ScriptedRun::Key(const std::string& key, int frames)
 {
     Input::Key(key, true);
@@ -254,6 +265,10 @@ namespace
         {"look",
             [](const ScriptLine& line) {
                 line.run.Look({line.Number(1), line.Number(2)}, line.Frames(3, 10), line.place);
+            }},
+        {"turn",
+            [](const ScriptLine& line) {
+                line.run.Turn({line.Number(1), line.Number(2)}, line.Frames(3, 10), line.place);
             }},
         {"tap",
             [](const ScriptLine& line) {

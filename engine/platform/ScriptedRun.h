@@ -47,7 +47,8 @@ public:
     // A finger on the free part of the screen.
     void Tap(Vector2 position);
     void Look(Vector2 way, int frames = 10, Place place = Here::current());
-    void Key(const std::string& key, int frames = 1); // held so long
+    void Turn(Vector2 way, int frames = 10, Place place = Here::current()); // with the mouse that looks round
+    void Key(const std::string& key, int frames = 1); // held so long; "Mouse Left", too, while the mouse looks round
     void Type(const std::string& text);
 
     bool Sees(const std::string& element) const;
@@ -72,5 +73,6 @@ protected:
 //     step 30                    press "Pause"              hold "Jump" 20
 //     drag "Apple" "Slot 3"      look 200 0                 key W 60
 //     wait "Settings" 300        gone "Settings" 300        see "Settings"
-//     type "Marvin"              tap 640 360                picture settings
+//     type "Marvin"              tap 640 360                turn 200 0
+//     picture settings
 void PlayScript(ScriptedRun& run, const std::filesystem::path& file);

@@ -133,19 +133,19 @@ namespace
                     return;
                 if (event.button.button == SDL_BUTTON_LEFT)
                 {
-                    const Vector2 at = ToPixels(float(event.button.x), float(event.button.y));
-                    event.type == SDL_MOUSEBUTTONDOWN ? Input::PointerDown(0, at) : Input::PointerUp(0, at);
+                    Input::MouseButton(
+                        event.type == SDL_MOUSEBUTTONDOWN, ToPixels(float(event.button.x), float(event.button.y)));
                 }
                 else
                     Input::Key(event.button.button == SDL_BUTTON_RIGHT ? "Mouse Right" : "Mouse Middle",
                         event.type == SDL_MOUSEBUTTONDOWN);
                 return;
             case SDL_MOUSEMOTION:
+                if (event.motion.which == SDL_TOUCH_MOUSEID)
+                    return;
                 if (_isCursorLocked)
-                    Input::CursorMove({float(event.motion.xrel), float(-event.motion.yrel)});
-                else if (event.motion.which != SDL_TOUCH_MOUSEID)
-                    Input::PointerMove(0, ToPixels(float(event.motion.x), float(event.motion.y)));
-                return;
+                    return Input::CursorMove({float(event.motion.xrel), float(-event.motion.yrel)});
+                return Input::PointerMove(0, ToPixels(float(event.motion.x), float(event.motion.y)));
             case SDL_MOUSEWHEEL:
                 return Input::Wheel(event.wheel.preciseY);
             case SDL_FINGERDOWN:

@@ -6,6 +6,25 @@
 REGISTER_COMPONENT(Joystick)
 REGISTER_COMPONENT(LookPad)
 
+void Joystick::OnEnable() { Pointers::Current().told.Add(this, &Joystick::FollowKeys); }
+
+void Joystick::OnDisable()
+{
+    Pointers::Current().told.Remove(this, &Joystick::FollowKeys);
+    Release();
+}
+
+void Joystick::FollowKeys()
+{
+    if (_isHeld)
+        return;
+    const Vector2 way{Input::GetKeyAxis(_horizontal), Input::GetKeyAxis(_vertical)};
+    const bool isPushed = way != Vector2() && Pointers::Current().IsReachable(GetObject());
+    if (isPushed || _isPushedByKeys)
+        Push(isPushed ? way : Vector2());
+    _isPushedByKeys = isPushed;
+}
+
 void Joystick::OnPointerDown(const PointerEvent& event)
 {
     _isHeld = true;
@@ -30,11 +49,13 @@ void Joystick::Follow(Vector2 screen)
     const Rect area = rect.GetRect();
     const Vector2 way
         = (rect.ToLocal(screen) - area.GetCenter()) / std::max(1.0f, std::min(area.width, area.height) / 2);
-    Push(way.Length() > 1 ? way.Normalized() : way);
+    Push(way);
 }
 
 void Joystick::Push(Vector2 way)
 {
+    if (way.Length() > 1)
+        way = way.Normalized();
     Input::SetAxis(_horizontal, way.x);
     Input::SetAxis(_vertical, way.y);
     const Rect area = RectTransform::Of(GetObject())->GetRect();
@@ -44,7 +65,30 @@ void Joystick::Push(Vector2 way)
 
 void LookPad::OnPointerDrag(const PointerEvent& event)
 {
-    const Vector2 way = event.delta * (_sensitivity * 1080 / float(std::max(1, Screen::GetHeight())));
+    Look(event.delta * (_sensitivity * 1080 / float(std::max(1, Screen::GetHeight()))));
+}
+
+void LookPad::OnEnable() { Pointers::Current().told.Add(this, &LookPad::FollowMouse); }
+
+void LookPad::OnDisable()
+{
+    Pointers::Current().told.Remove(this, &LookPad::FollowMouse);
+    if (std::exchange(_isLocking, false))
+        Input::SetCursorLocked(false);
+}
+
+void LookPad::FollowMouse()
+{
+    const bool isReachable = _takesMouse && Pointers::Current().IsReachable(GetObject());
+    const bool isLocking = isReachable || (_takesMouse && _isLocking); // no cursor flickers up under a passing curtain
+    if (std::exchange(_isLocking, isLocking) != isLocking)
+        Input::SetCursorLocked(isLocking);
+    else if (isReachable)
+        Look(Input::GetCursorMove() * _mouseSensitivity);
+}
+
+void LookPad::Look(Vector2 way)
+{
     Input::AddAxis(_horizontal, way.x);
     Input::AddAxis(_vertical, way.y);
 }

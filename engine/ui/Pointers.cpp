@@ -96,6 +96,22 @@ bool Pointers::IsInteractable(const SceneObject& object)
     return true;
 }
 
+bool Pointers::IsReachable(const SceneObject& element) const
+{
+    if (!element.IsActive() || !IsInteractable(element) || IsPopupOpen())
+        return false;
+    const RectTransform* hit = Hit(GetMiddle(element));
+    return hit != nullptr && hit->GetObject().IsChildOf(element);
+}
+
+Vector2 Pointers::GetMiddle(const SceneObject& element)
+{
+    Vector3 corners[4];
+    RectTransform::Of(element)->GetWorldCorners(corners);
+    const Vector3 middle = (corners[0] + corners[2]) * 0.5f;
+    return {middle.x, middle.y};
+}
+
 void Pointers::SetFocus(Component* taker)
 {
     if (_focus == taker)
@@ -174,9 +190,10 @@ void Pointers::Begin(const PointerInput& input)
     Tell<IPointerDown>(press.pressed, [&](IPointerDown& each) { each.OnPointerDown(event); });
 }
 
-void Pointers::Release(Press& press)
+void Pointers::Release(Press& press, bool isCancelled)
 {
-    const PointerEvent event = press.event;
+    PointerEvent event = press.event;
+    event.isCancelled = isCancelled;
     Tell<IPointerUp>(
         std::exchange(press.pressed, nullptr), [&](IPointerUp& each) { each.OnPointerUp(event); }, true);
 }
@@ -197,7 +214,7 @@ void Pointers::Move(Press& press, Vector2 position)
         press.isDragging = true;
         if (isOther)
         {
-            Release(press);
+            Release(press, true);
             press.clicked = nullptr;
         }
         Tell<IPointerDrag>(press.dragged, [&](IPointerDrag& each) { each.OnPointerDragBegin(press.event); });
@@ -213,7 +230,7 @@ void Pointers::End(Press press, bool isCancelled)
     press.event.delta = {};
     const PointerEvent event = press.event;
     const Ref<SceneObject> pressed = press.pressed;
-    Release(press);
+    Release(press, isCancelled);
     if (press.clicked && !isCancelled && press.clicked == FindListener<IPointerClick>(Touch(event.position)))
         Tell<IPointerClick>(press.clicked, [&](IPointerClick& each) { each.OnPointerClick(event); });
     if (press.isDragging)
@@ -222,12 +239,18 @@ void Pointers::End(Press press, bool isCancelled)
 
 void Pointers::EndInput()
 {
+    ReleaseHidden();
+    told.RaiseEach([](const auto& call) { Log::Guard(call); });
+}
+
+void Pointers::ReleaseHidden()
+{
     for (auto& [finger, press] : _presses)
         if (press.pressed && !press.pressed->IsActive())
         {
             Press hidden = press;
             press.pressed = press.clicked = nullptr;
-            return Release(hidden); // which may change the list; the next one has time
+            return Release(hidden, true); // which may change the list; the next one has time
         }
 }
 

@@ -11,6 +11,7 @@ struct PointerEvent
     int finger = 0;
     Vector2 position, pressPosition;
     Vector2 delta; // since the last event
+    bool isCancelled = false; // a release that isn't the player's: hidden, taken over by a list, the focus is lost
 };
 
 // What components may want to hear: of elements, and of things in the scene that have a collider. The nearest object at
@@ -72,6 +73,10 @@ public:
     // The topmost element there; null: the game's own view.
     static RectTransform* Hit(Vector2 screen);
     static bool IsInteractable(const SceneObject& object); // no group above forbids it
+    // A finger on its middle would touch it: only then its keys count.
+    bool IsReachable(const SceneObject& element) const;
+    static Vector2 GetMiddle(const SceneObject& element); // pixels of the screen
+    Signal<> told; // the frame's input: controls look after their keys now
 
     void SetFocus(Component* taker); // null: nobody
     bool HasFocus(const Component& taker) const { return _focus == &taker; }
@@ -90,10 +95,11 @@ private:
     };
     bool IsPopupOpen() const { return _popup && _popup->IsActive() && _popupOwner; }
     void ClosePopupByPlayer();
+    void ReleaseHidden();
     void Begin(const PointerInput& input);
     void Move(Press& press, Vector2 position);
     void End(Press press, bool isCancelled);
-    static void Release(Press& press);
+    static void Release(Press& press, bool isCancelled);
     static SceneObject* Touch(Vector2 screen);
 
     std::map<int, Press> _presses;

@@ -8,6 +8,7 @@
 #include "engine/scene/RegisterComponent.h"
 #include "game/core/audio/ThemeManager.h"
 #include "game/core/flow/ProcessController.h"
+#include "game/core/flow/SceneController.h"
 
 REGISTER_COMPONENT(TestDoor)
 REGISTER_COMPONENT(TestWalker)
@@ -126,8 +127,8 @@ void TestCamera::OnFrame()
 {
     Transform& transform = GetTransform();
     const float step = float(FrameLoop::Current().GetClock().realStep) * _speed;
-    transform.Translate(transform.GetRight() * (Input::GetAxis("Horizontal") * step)
-        + transform.GetForward() * (Input::GetAxis("Vertical") * step));
+    transform.Translate(transform.GetRight() * (Input::GetKeyAxis("Horizontal") * step)
+        + transform.GetForward() * (Input::GetKeyAxis("Vertical") * step));
     if (Input::GetTouchCount() == 0)
         _finger.reset();
     if (!_finger)
@@ -141,6 +142,7 @@ void TestCamera::OnFrame()
 
 void TestSwitch::OnStart()
 {
+    GetObject().SetActive(_sceneController->ActiveLevelName().empty());
     if (auto* button = GetObject().Find<Button>())
         button->clicked.Add(this, &TestSwitch::Toggle);
 }

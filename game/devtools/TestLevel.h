@@ -7,6 +7,7 @@ class NavigationAgent;
 class NavigationObstacle;
 class ProcessController;
 class Rigidbody;
+class SceneController;
 class ThemeManager;
 
 // The inhabitants of "TestScene", the level in which one sees the engine at work.
@@ -92,13 +93,14 @@ private:
     BOOST_DESCRIBE_CLASS(TestCamera, (), (), (), (_speed, _degreesPerPixel))
 };
 
-// A button that shows and hides something.
+// A button that shows and hides something, for who has started its scene directly: players of the game don't see it.
 class TestSwitch : public Component
 {
 public:
     void OnStart() override;
 
 private:
+    Service<SceneController> _sceneController{this};
     void Toggle();
     Ref<SceneObject> _target;
     BOOST_DESCRIBE_CLASS(TestSwitch, (), (), (), (_target))

@@ -39,14 +39,15 @@ BOOST_DESCRIBE_ENUM(ThrowButtonStates, Inactive, Throw, ViewInfo)
 class InputSystem : public Object
 {
 public:
-    Signal<> OnInteract, OnFire, OnReloadGun, OnReloadTrap, OnThrowStart, OnThrowEnd, OnJump, OnSit, OnMrZodShop,
-        OnTerminalShop, OnSecretQuest, OnHomeDoor, OnViewInfo;
+    Signal<> OnInteract, OnFire, OnReloadGun, OnReloadTrap, OnThrowStart, OnThrowEnd, OnThrowCancel, OnJump, OnSit,
+        OnMrZodShop, OnTerminalShop, OnSecretQuest, OnHomeDoor, OnViewInfo;
     void OnInteractInvoke() { OnInteract.Raise(); }
     void OnFireInvoke() { OnFire.Raise(); }
     void OnReloadGunInvoke() { OnReloadGun.Raise(); }
     void OnReloadTrapInvoke() { OnReloadTrap.Raise(); }
     void OnThrowStartInvoke() { OnThrowStart.Raise(); }
     void OnThrowEndInvoke() { OnThrowEnd.Raise(); }
+    void OnThrowCancelInvoke() { OnThrowCancel.Raise(); } // the press ended by itself: nothing flies
     void OnJumpInvoke() { OnJump.Raise(); }
     void OnSitInvoke() { OnSit.Raise(); }
     void OnMrZodShopInvoke() { OnMrZodShop.Raise(); }

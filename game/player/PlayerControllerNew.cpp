@@ -1,6 +1,5 @@
 #include "game/player/PlayerControllerNew.h"
 
-#include "engine/input/Input.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/Joystick.h"
@@ -70,6 +69,7 @@ void PlayerControllerNew::OnStart()
     _inputSystem->OnJump.Add(this, &PlayerControllerNew::Jump);
     _inputSystem->OnThrowStart.Add(this, &PlayerControllerNew::StartPress);
     _inputSystem->OnThrowEnd.Add(this, &PlayerControllerNew::EndPress);
+    _inputSystem->OnThrowCancel.Add(_playerThrowHelper, &PlayerThrowHelper::CancelPress);
     _inputSystem->OnViewInfo.Add(this, &PlayerControllerNew::ViewItemInfo);
     _inputSystem->OnFire.Add(this, &PlayerControllerNew::Fire);
     _inputSystem->OnReloadGun.Add(this, &PlayerControllerNew::Fire);
@@ -109,26 +109,12 @@ void PlayerControllerNew::OnDestroy() { _playerInteractItem->ClearInHandsAttribu
 
 void PlayerControllerNew::OnFrame()
 {
-    FollowButtons();
     if (_playerStateHolder->HasState(PlayerState::IsInitialized)
         && !_playerStateHolder->HasState(PlayerState::IsControlDisabled))
         _movement->OnUpdate();
 }
 
-// The keyboard's part; the HUD's buttons speak to the facade themselves.
-void PlayerControllerNew::FollowButtons()
-{
-    if (Input::IsButtonPressed("Jump"))
-        _inputSystem->OnJumpInvoke();
-    if (Input::IsButtonPressed("Crouch"))
-        _inputSystem->OnSitInvoke();
-}
-
-void PlayerControllerNew::OnFixedStep()
-{
-    if (!_playerStateHolder->HasState(PlayerState::IsControlDisabled))
-        _movement->OnFixedUpdate();
-}
+void PlayerControllerNew::OnFixedStep() { _movement->OnFixedUpdate(); }
 
 void PlayerControllerNew::OnLate()
 {

@@ -87,6 +87,7 @@ public:
     void OnFixedStep() override;
     void OnLate() override; // before hands and fingers take their places
     void OnParentChanged() override;
+    void OnApplicationQuit() override { LeaveLevel(); }
     void OnTriggerEnter(Collider& collider) override;
     void OnTriggerExit(Collider& collider) override;
 
@@ -102,7 +103,6 @@ private:
     void RechargeTrap();
     void Jump();
     void Sit();
-    void FollowButtons();
     void SetKinematic(bool isKinematic);
     void StunPlayer(StunType type, float time);
     void HandleGamePause();

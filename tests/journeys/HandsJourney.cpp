@@ -5,8 +5,10 @@
 #include "game/level/BrokenGlass.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/player/PlayerRaycaster.h"
+#include "game/player/hands/WorldItem.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/level/RebornOpenData.h"
+#include "tests/game/data/SaveFolder.h"
 #include "tests/journeys/PlayerJourney.h"
 
 namespace
@@ -76,6 +78,27 @@ namespace
         journey.game.GetContainer().Resolve<GameProgressCtrl>().RestartCurrentLevel();
         journey.WaitFor("Tap to continue", 1500);
         journey.Press("Tap to continue");
+        journey.WaitFor("Throw", 600);
+        const Vector3 box = journey.Find("hands/box").GetPosition();
+        EXPECT_NEAR(box.x, -10.2f, 0.1f);
+        EXPECT_LT(box.z, wall);
+    }
+
+    TEST(Hands, WhatHeCarriesWhenTheGameIsLeftLiesOnHisSideOfTheWall)
+    {
+        const SaveFolder saves;
+        float wall = 0;
+        {
+            Journey journey("TestScene", 1, saves.path);
+            journey.WaitFor("Throw", 600);
+            wall = journey.Find("hands/pane").GetPosition().z;
+            journey.Find("hands/box").Find<WorldItem>()->Interact();
+            journey.Step(60);
+            journey.Find("player").SetPosition({-10.2f, 0, wall - 0.42f}); // the box reaches into the wall
+            journey.Step(10);
+            EXPECT_GT(journey.Find("hands/box").GetPosition().z, wall - 0.3f);
+        }
+        Journey journey("TestScene", 1, saves.path);
         journey.WaitFor("Throw", 600);
         const Vector3 box = journey.Find("hands/box").GetPosition();
         EXPECT_NEAR(box.x, -10.2f, 0.1f);

@@ -24,9 +24,9 @@ void PlayerJourney::LookAt(const Vector3& point, Place place)
         const float right = std::remainder(wanted.y - now.y, 360.0f), down = std::remainder(wanted.x - now.x, 360.0f);
         if (std::abs(right) < 0.4f && std::abs(down) < 0.4f)
             return;
-        Look({std::clamp(right * pixelsPerDegree, -300.0f, 300.0f),
-                 std::clamp(-down * pixelsPerDegree, -150.0f, 150.0f)},
-            4, place);
+        const Vector2 way{
+            std::clamp(right * pixelsPerDegree, -300.0f, 300.0f), std::clamp(-down * pixelsPerDegree, -150.0f, 150.0f)};
+        isWithMouse ? Turn(way * 3, 4, place) : Look(way, 4, place);
     }
     Fail("can't look there", place);
 }

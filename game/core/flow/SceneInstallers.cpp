@@ -58,17 +58,11 @@ void SpaceShooterArcadeLoadInstaller::Install(Container& container)
     container.Bind<ExceptionsHandler, IDisposable>().To<ExceptionsHandler>().Eager();
 }
 
-void SoundBanksOwner::Install(Container& container) { _audioSystem = &container.Resolve<AudioEventSystem>(); }
-
-void SoundBanksOwner::OnDisable()
-{
-    if (_audioSystem != nullptr)
-        _audioSystem->UnloadBanks(Const::LevelAudioBanks(GetScene().GetName()));
-}
+void SoundBanksOwner::Dispose() { _audioSystem.UnloadBanks(Const::LevelAudioBanks(_sceneName)); }
 
 void BaseLevelInstaller::Install(Container& container)
 {
-    SoundBanksOwner::Install(container);
+    container.Bind<IDisposable, SoundBanksOwner>().To<SoundBanksOwner>().Eager().With(GetScene().GetName());
     container.Install<PlayerInstaller>(player.Get());
     container.Bind<SkinsControllerData>().Instance(Assets::Load<SkinsControllerData>("SkinsControllerData"));
     container.Bind<SkinsController>().To<SkinsController>();
@@ -103,7 +97,7 @@ void TestLevelInstaller::Install(Container& container)
 
 void MainMenuInstaller::Install(Container& container)
 {
-    SoundBanksOwner::Install(container);
+    container.Bind<IDisposable, SoundBanksOwner>().To<SoundBanksOwner>().Eager().With(GetScene().GetName());
     container.Bind<InputSystem>().To<InputSystem>();
     container.Install<PlayerInstaller>(static_cast<PlayerControllerNew*>(nullptr)); // its parts, without him
     container.BindWithInterfaces<MainMenuLoader>().Eager();

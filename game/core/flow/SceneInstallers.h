@@ -31,19 +31,24 @@ public:
     void Install(Container& container) override;
 };
 
-// Its scene's sound banks go with it.
-class SoundBanksOwner : public Component, public IInstaller
+// Its scene's sound banks go with it, once nobody is left who could play them.
+class SoundBanksOwner : public Implements<IDisposable>
 {
 public:
-    void Install(Container& container) override;
-    void OnDisable() override;
+    SoundBanksOwner(std::string sceneName, AudioEventSystem& audioSystem)
+        : _sceneName(std::move(sceneName))
+        , _audioSystem(audioSystem)
+    {
+    }
+    void Dispose() override;
 
 private:
-    AudioEventSystem* _audioSystem = nullptr;
+    std::string _sceneName;
+    AudioEventSystem& _audioSystem;
 };
 
 // What all levels have. A level's own installer runs this first.
-class BaseLevelInstaller : public SoundBanksOwner
+class BaseLevelInstaller : public Component, public IInstaller
 {
 public:
     void Install(Container& container) override;
@@ -63,7 +68,7 @@ public:
 };
 
 // "DuziZireVaro"
-class MainMenuInstaller : public SoundBanksOwner
+class MainMenuInstaller : public Component, public IInstaller
 {
 public:
     void Install(Container& container) override;

@@ -17,6 +17,7 @@ class PlayerInteractItem : public Object
 public:
     PlayerInteractItem(ItemsHolder& itemsHolder, ItemsReferencesMediator& itemsReferencesMediator);
     void SetMainCamera(Camera* mainCamera);
+    bool HasCamera() const { return bool(_mainCamera); }
 
     void FireTakeInHandsEvent(SceneObject& item);
     void FireRemoveFromHandsEvent(SceneObject& item);

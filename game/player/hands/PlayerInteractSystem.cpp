@@ -1,7 +1,6 @@
 #include "game/player/hands/PlayerInteractSystem.h"
 
 #include "engine/physics/Physics.h"
-#include "engine/render/Camera.h"
 #include "game/core/audio/AudioEventSystem.h"
 #include "game/core/constants/Layers.h"
 #include "game/core/helpers/Utilities.h"
@@ -20,7 +19,7 @@
 #include "game/player/hands/WorldItem.h"
 
 static constexpr const char* hangUpSound = "event:/UI/InventoryUI/HangUpOfBackpack";
-static constexpr double takeSeconds = 1.2, hideSeconds = 0.2, swipeSeconds = 0.5, supplySeconds = 1;
+static constexpr double takeSeconds = 1.2, hideSeconds = 0.2, swipeSeconds = 0.5;
 
 PlayerInteractSystem::PlayerInteractSystem(PlayerInteractSystemSettings& settings, IAudioSystem& audioSystem,
     ::PlayerRaycaster& playerRaycaster, ::PlayerStateHolder& playerStateHolder,
@@ -37,6 +36,8 @@ PlayerInteractSystem::PlayerInteractSystem(PlayerInteractSystemSettings& setting
     , _inputSystem(inputSystem)
     , _itemsReferencesMediator(itemsReferencesMediator)
     , _itemsHolder(itemsHolder)
+    , _throw(std::make_unique<PlayerThrow>(*this, playerStateHolder, playerInteractCollider, playerInteractItem,
+          _playerAnimation, itemsReferencesMediator))
 {
 }
 
@@ -55,26 +56,18 @@ void PlayerInteractSystem::Start(Camera* mainCamera)
     _playerStateHolder.SetState(PlayerState::IsSwipingItem, false);
     _playerStateHolder.SetState(PlayerState::CanTakeItem, true);
     _playerStateHolder.SetState(PlayerState::CanTakeOtherItem, true);
-    _mainCamera = mainCamera;
     _playerInteractItem.SetMainCamera(mainCamera);
 }
 
 void PlayerInteractSystem::Enable()
 {
-    _cancellationTokenSource = {};
+    _throw->Enable();
     _playerStateHolder.SetState(PlayerState::CanTakeItem, true);
     _playerStateHolder.SetState(PlayerState::IsHidingItem, false);
     PlayerAnimationHelper::OnEnable(_playerAnimation, bool(_itemInHands));
     if (_itemInHands)
         if (auto* item = _itemInHands->Find<WorldItem>())
             item->PlaceItemLogic();
-}
-
-void PlayerInteractSystem::Disable()
-{
-    if (_playerStateHolder.HasState(PlayerState::IsDroppingItem))
-        ThrowEvent();
-    _cancellationTokenSource.Cancel();
 }
 
 bool PlayerInteractSystem::InventoryItemInHands() const
@@ -99,8 +92,7 @@ void PlayerInteractSystem::SetHeld(SceneObject* item)
     }
     _itemViewInHands = nullptr;
     _itemInHands = item;
-    if (_itemToDrop && _itemToDrop != _itemInHands)
-        AbandonThrow(); // the clip that opens the hand may never come to its end
+    _throw->HandleHeldItem(item);
     if (item == nullptr)
         return;
     _playerInteractItem.FireTakeInHandsEvent(*item);
@@ -143,7 +135,7 @@ void PlayerInteractSystem::SetItemInHands(Transform& transform)
     _playerStateHolder.SetState(PlayerState::CarryItem, true);
 }
 
-void PlayerInteractSystem::RemoveFromHands(SceneObject& item)
+void PlayerInteractSystem::MakeFree(SceneObject& item)
 {
     _playerInteractItem.ClearInHandsAttribute();
     if (auto* body = item.Find<Rigidbody>())
@@ -335,7 +327,7 @@ Task<> PlayerInteractSystem::SwapToItem(Ref<Item> item, bool hideIfSame)
 
 void PlayerInteractSystem::HideItemInHands()
 {
-    if (_itemToDrop) // no longer the inventory's: it flies now
+    if (_throw->IsBegun()) // no longer the inventory's: it flies now
     {
         ThrowEvent();
         return;
@@ -363,7 +355,7 @@ void PlayerInteractSystem::HideInventoryItem(std::function<void()> onHidden)
 
 Task<> PlayerInteractSystem::HideInventoryItemTask(std::function<void()> onHidden)
 {
-    if (_itemToDrop)
+    if (_throw->IsBegun())
         ThrowEvent();
     _playerInteractItem.RemoveInHandsAttribute(_itemInHands.Get());
     co_await HideInventoryItemCor();
@@ -388,82 +380,11 @@ Task<> PlayerInteractSystem::HideInventoryItemCor()
 
 // Throwing.
 
-bool PlayerInteractSystem::ThrowItem(float powerMultiplier)
-{
-    if (!_itemInHands || _playerStateHolder.HasState(PlayerState::IsDroppingItem)
-        || _playerStateHolder.HasState(PlayerState::IsControlDisabled))
-        return false;
-    _playerStateHolder.SetState(PlayerState::CanTakeOtherItem, false);
-    _itemToDrop = _itemInHands;
-    _throwPowerMultiply = powerMultiplier;
-    const auto* worldItem = _itemInHands->Find<WorldItem>();
-    _playerInteractCollider.EnableThrowCollider(worldItem == nullptr ? ItemSize::None : worldItem->ItemSize, 300);
-    _playerStateHolder.SetState(PlayerState::IsDroppingItem, true);
-    PlayerAnimationHelper::OnThrowItem(_playerAnimation);
-    UpdateHud();
-    return true;
-}
+bool PlayerInteractSystem::ThrowItem(float powerMultiplier) { return _throw->Begin(powerMultiplier); }
 
-void PlayerInteractSystem::AbandonThrow()
-{
-    _itemToDrop = nullptr;
-    UpdateHud();
-    _playerStateHolder.SetState(PlayerState::IsDroppingItem, false);
-    _playerStateHolder.SetState(PlayerState::CanTakeOtherItem, true);
-}
+void PlayerInteractSystem::ThrowEvent() { _throw->OpenHand(); }
 
-Task<> PlayerInteractSystem::ThrowEvent()
-{
-    const Ref<SceneObject> item = _itemInHands;
-    // Switched off together with the player, he still lets go of it.
-    if (!item || item != _itemToDrop || !item->IsActiveSelf() || !_mainCamera)
-    {
-        if (_playerStateHolder.HasState(PlayerState::IsDroppingItem))
-            AbandonThrow();
-        co_return;
-    }
-    const Vector3 direction = _playerInteractItem.GetThrowDirection(*item);
-    RemoveFromHands(*item);
-    item->SetParent(nullptr);
-    item->SetLayer(Layers::ThrownItem());
-    _playerInteractItem.ThrowItem(*item, direction, _throwPowerMultiply);
-    PlayerAnimationHelper::OnThrowEvent(_playerAnimation);
-    _playerStateHolder.SetState(PlayerState::CarryItem, false);
-    HandleThrowItem(item);
-    _playerInteractItem.NotifyItemThrown(*item);
-    _itemToDrop = nullptr;
-    if (item)
-        ThrownConcreteItem.Raise(*item);
-    if (item == _itemInHands)
-        SetHeld(nullptr);
-
-    co_await Frames(10);
-    _playerStateHolder.SetState(PlayerState::CanTakeOtherItem, true);
-    UpdateHud();
-    OnThrowItem.Raise();
-
-    co_await NextFrame();
-    if (item && item != _itemInHands)
-        item->SetLayer(Layers::Default());
-    _playerStateHolder.SetState(PlayerState::IsDroppingItem, false);
-    UpdateHud();
-}
-
-// The next one is fetched only when the hand is ready for it.
-Task<> PlayerInteractSystem::HandleThrowItem(Ref<SceneObject> thrown)
-{
-    const Cancellation cancellation = _cancellationTokenSource;
-    co_await Seconds(supplySeconds).Unless(cancellation);
-    const auto isWanted
-        = [&] { return !cancellation.IsCancelled() && !_playerStateHolder.HasState(PlayerState::CarryItem); };
-    if (!isWanted())
-        co_return;
-    const Ref<BackpackItem> next = co_await _playerInteractItem.GetItemToSetInHands(thrown);
-    if (next && isWanted())
-        TakeFromInventory(*next);
-    else if (next && _itemInHands != &next->GetObject())
-        _itemsReferencesMediator.ReleaseReference(next.Get());
-}
+void PlayerInteractSystem::ThrowItemAsync(std::function<void()> onThrown) { _throw->LetFall(std::move(onThrown)); }
 
 void PlayerInteractSystem::ThrowItemNoAnim()
 {
@@ -471,22 +392,12 @@ void PlayerInteractSystem::ThrowItemNoAnim()
     if (!item)
         return;
     item->SetParent(nullptr);
-    RemoveFromHands(*item);
+    MakeFree(*item);
     PlayerAnimationHelper::OnThrowItemWithoutAnimation(_playerAnimation);
     _playerStateHolder.SetState(PlayerState::CarryItem, false);
     _playerInteractItem.NotifyItemThrown(*item);
     SetHeld(nullptr);
     UpdateHud();
-}
-
-void PlayerInteractSystem::ThrowItemAsync(std::function<void()> onThrown) { ThrowItemTask(std::move(onThrown)); }
-
-Task<> PlayerInteractSystem::ThrowItemTask(std::function<void()> onThrown)
-{
-    ThrowItem(0);
-    co_await Until([this] { return !_playerStateHolder.HasState(PlayerState::IsDroppingItem); });
-    if (onThrown)
-        onThrown();
 }
 
 // Putting into a socket.
@@ -497,7 +408,7 @@ void PlayerInteractSystem::InsertItem(BackpackItem& item, Transform& parent, boo
     _playerStateHolder.SetState(PlayerState::CarryItem, false);
     if (_itemInHands == &item.GetObject())
     {
-        RemoveFromHands(item.GetObject());
+        MakeFree(item.GetObject());
         SetHeld(nullptr);
     }
     BackpackItemExtentions::InsertIntoParent(item, parent, makeColliderTrigger);

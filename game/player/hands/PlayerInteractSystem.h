@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/frame/Frame.h"
 #include "engine/scene/SceneReader.h"
+#include "game/player/hands/PlayerThrow.h"
 
 class BackpackItem;
 class Camera;
@@ -9,13 +9,8 @@ class Collider;
 class InputSystem;
 class Item;
 class ItemsHolder;
-class ItemsReferencesMediator;
-class PlayerAnimation;
 class PlayerControllerNew;
-class PlayerInteractCollider;
-class PlayerInteractItem;
 class PlayerRaycaster;
-class PlayerStateHolder;
 class View;
 struct IAudioSystem;
 struct IInteractable;
@@ -47,7 +42,7 @@ public:
 
     void Start(Camera* mainCamera);
     void Enable(); // with the player component
-    void Disable();
+    void Disable() { _throw->Disable(); }
     void SetPlayerController(PlayerControllerNew& playerController);
 
     SceneObject* ItemInHands() const { return _itemInHands.Get(); }
@@ -84,7 +79,7 @@ public:
     void ClearItemInHands();
 
     bool ThrowItem(float powerMultiplier); // false: refused
-    Task<> ThrowEvent(); // the hand opens
+    void ThrowEvent(); // the hand opens
     void ThrowItemAsync(std::function<void()> onThrown); // lets it fall
     void ThrowItemNoAnim();
 
@@ -93,24 +88,23 @@ public:
 
     void CancelEffects();
 
+    // For the throw.
+    void SetHeld(SceneObject* item);
+    void MakeFree(SceneObject& item); // a body among others again
+    void UpdateHud();
+
     Signal<> OnThrowItem; // a throw is over
     Signal<SceneObject&> ThrownConcreteItem; // it has just left the hand
 
 private:
-    void SetHeld(SceneObject* item);
     void OnPushItemInHands();
     void TakeInHands(SceneObject& item);
     void PlaceInHands(BackpackItem& item);
     Task<> TakeFromInventoryTask(Ref<BackpackItem> item);
     Task<> TakeOtherItemFromInventoryTask(Ref<BackpackItem> item);
     Task<> HideInventoryItemTask(std::function<void()> onHidden);
-    Task<> ThrowItemTask(std::function<void()> onThrown);
-    void AbandonThrow();
-    void RemoveFromHands(SceneObject& item);
-    Task<> HandleThrowItem(Ref<SceneObject> thrown);
     Task<Ref<BackpackItem>> FindObjectOf(Ref<Item> item);
     IInteractionSource* HeldSource() const;
-    void UpdateHud();
 
     PlayerInteractSystemSettings& _settings;
     IAudioSystem& _audioSystem;
@@ -124,11 +118,8 @@ private:
     ItemsHolder& _itemsHolder;
 
     Ref<PlayerControllerNew> _playerController;
-    Ref<Camera> _mainCamera;
     Ref<SceneObject> _itemInHands;
-    Ref<SceneObject> _itemToDrop; // its throw has begun, the hand is still closed
     Ref<View> _itemViewInHands;
-    float _throwPowerMultiply = 0;
     int _takes = 0; // out of the inventory: only the last one ends the taking
-    Cancellation _cancellationTokenSource; // of the supply that follows a throw
+    const std::unique_ptr<PlayerThrow> _throw;
 };

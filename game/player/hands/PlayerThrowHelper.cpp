@@ -65,6 +65,12 @@ void PlayerThrowHelper::EndPress(ThrowButtonStates state)
     _playerStateHolder.SetState(PlayerState::IsThrowing, false);
 }
 
+void PlayerThrowHelper::CancelPress()
+{
+    CancelEffects();
+    _playerStateHolder.SetState(PlayerState::IsThrowing, false);
+}
+
 void PlayerThrowHelper::CancelEffects()
 {
     if (_cancellationTokenSource)

@@ -21,6 +21,7 @@ public:
 
     void StartPress(ThrowButtonStates state);
     void EndPress(ThrowButtonStates state);
+    void CancelPress(); // nothing flies
     void CancelEffects();
     void Dispose() override;
 

@@ -51,14 +51,14 @@ void PlayerMovementMove::OnFixedUpdate(float speed, float x, float y, float step
     const Vector3 position = transform.GetPosition();
     _velocity = Distance(position, _lastPosition) / step;
     _lastPosition = position;
+    _input = Vector2{x, y};
+    if (const float length = _input.Length(); length > 1)
+        _input = _input / length;
     const bool isGrounded = _playerStateHolder.HasState(PlayerState::IsGrounded);
     // Pressed down a little, he doesn't hop over every edge.
     const float fall = isGrounded && !_playerStateHolder.HasState(PlayerState::IsJumping) ? 0.2f : 0;
-    const Vector3 way = (transform.GetForward() * y + transform.GetRight() * x) * speed;
+    const Vector3 way = (transform.GetForward() * _input.y + transform.GetRight() * _input.x) * speed;
     body.SetVelocity({way.x, velocity.y - fall, way.z});
-    _input = Vector2{x, y};
-    if (const float length = std::hypot(x, y); length > 1)
-        _input = _input / length;
     if (isGrounded)
         ProgressStepCycle(speed, step);
 }
@@ -99,22 +99,12 @@ void PlayerMovementJump::OnJump()
         return;
     _playerStateHolder.SetState(PlayerState::IsJumping, true);
     _jumTimer = timeBetweenJumps;
-    _settings.collider->SetFriction(0);
     _settings.rigidbody->AddForce(
         Vector3::up * std::sqrt(_settings.maxJumpHeight * 2 * Physics::gravity), ForceMode::VelocityChange);
     if (const auto& audio = _controllerSettings.playerAudioController)
         audio->PlayJumpSound();
     _controllerSettings.playerAnimation.SetTrigger("Jump");
     _startPosition = _settings.transform->GetPosition();
-    RestoreFriction();
-}
-
-Task<> PlayerMovementJump::RestoreFriction()
-{
-    co_await Seconds(0.5);
-    co_await Until([this] { return _playerStateHolder.HasState(PlayerState::IsGrounded); });
-    if (_settings.collider)
-        _settings.collider->SetFriction(friction);
 }
 
 bool PlayerMovementJump::IsOnGround() const
@@ -249,6 +239,12 @@ void PlayerMovement::OnUpdate()
 
 void PlayerMovement::OnFixedUpdate()
 {
+    // The ground would take the same off every speed; without it he doesn't stick to walls in the air either.
+    const bool isControlled = !_playerStateHolder.HasState(PlayerState::IsControlDisabled);
+    const bool isSliding = isControlled && (AxisMax() > 0 || !_playerStateHolder.HasState(PlayerState::IsGrounded));
+    _settings.collider->SetFriction(isSliding ? 0 : friction);
+    if (!isControlled)
+        return;
     const float step = float(FrameLoop::Current().GetClock().fixedStep);
     const float speed = SpeedMultiplier * _settings.speed * _sit.SittingSpeedMultiplier;
     _move.OnFixedUpdate(speed, _inputSystem.JoystickX(), _inputSystem.JoystickY(), step);

@@ -81,7 +81,6 @@ public:
 private:
     bool IsOnGround() const;
     void EndJump();
-    Task<> RestoreFriction();
 
     PlayerMovementSettings& _settings;
     PlayerControllerSettings& _controllerSettings;

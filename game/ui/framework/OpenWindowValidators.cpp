@@ -52,7 +52,9 @@ Task<WindowVerdict> ShopReadyWindowValidator::Validate(WindowType type, std::any
         = type == WindowType::AdsSaleInfo || type == WindowType::Shop || type == WindowType::PopupNotEnoughApples;
     if (!isOfShop || (_storeProvider != nullptr && _storeProvider->IsInit()))
         co_return WindowVerdict::Open;
-    _windowHandler.OpenWindow(WindowType::ErrorPopup, ErrorPopupData{LocalizationTerms::SHOP_NOT_READY()});
+    const std::string message = type == WindowType::PopupNotEnoughApples ? LocalizationTerms::NOT_ENOUGH_APPLES()
+                                                                         : LocalizationTerms::SHOP_NOT_READY();
+    _windowHandler.OpenWindow(WindowType::ErrorPopup, ErrorPopupData{message});
     co_return WindowVerdict::Refused;
 }
 

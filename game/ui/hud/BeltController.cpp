@@ -51,6 +51,7 @@ Task<> BeltController::Build()
         auto* cell = co_await _viewPool.PopAsync<InventoryViewCell>("InventoryViewCell", &ConcreteView.SlotPlace());
         cell->Name(); // remembered: the pool knows it by that
         cell->GetObject().name = "Slot " + std::to_string(coord.x + 1);
+        cell->SetKeys(cell->GetObject().name); // as content/axes.json calls them, too
         cell->GetTransform().SetLocalPosition({});
         cell->GetTransform().SetLocalScale(Vector3::one);
         cell->Init(coord, ConcreteView.GetCanvas());

@@ -65,16 +65,31 @@ void ThrowButtonController::OnPointerDown(const PointerEvent&)
     Pressed.Raise();
 }
 
-void ThrowButtonController::OnPointerUp(const PointerEvent&)
+void ThrowButtonController::OnPointerUp(const PointerEvent& event)
 {
     if (std::exchange(_isPressed, false))
-        Released.Raise();
-    else if (IsCurrentStateEqual(ThrowButtonStates::ViewInfo))
+        event.isCancelled ? Cancelled.Raise() : Released.Raise();
+    else if (!event.isCancelled && IsCurrentStateEqual(ThrowButtonStates::ViewInfo))
         OnViewInfo.Raise();
+}
+
+void SitJumpButtonController::OnEnable() { Pointers::Current().told.Add(this, &SitJumpButtonController::FollowKeys); }
+
+void SitJumpButtonController::OnDisable()
+{
+    Pointers::Current().told.Remove(this, &SitJumpButtonController::FollowKeys);
+}
+
+void SitJumpButtonController::FollowKeys()
+{
+    if (Input::IsButtonPressed("Crouch") && Pointers::Current().IsReachable(GetObject()))
+        ToggleSit();
 }
 
 void SitJumpButtonController::OnPointerUp(const PointerEvent& event)
 {
+    if (event.isCancelled)
+        return;
     const Vector2 way = event.position - event.pressPosition;
     if (way.Length() < _swipeLength)
     {
@@ -85,6 +100,11 @@ void SitJumpButtonController::OnPointerUp(const PointerEvent& event)
     // The other way, or sideways, means nothing.
     if (std::abs(way.y) < std::abs(way.x) || (way.y > 0) != _isSitting)
         return;
+    ToggleSit();
+}
+
+void SitJumpButtonController::ToggleSit()
+{
     _isSitting = !_isSitting;
     if (_sitHolder && _sitHolder->IsActiveSelf())
         ShowSitAnimation(false);

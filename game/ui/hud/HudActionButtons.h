@@ -45,22 +45,27 @@ class ThrowButtonController : public HudActionButtons<ThrowButtonStates>, public
 public:
     void OnPointerDown(const PointerEvent& event) override;
     void OnPointerUp(const PointerEvent& event) override;
-    Signal<> Pressed, Released, OnViewInfo;
+    Signal<> Pressed, Released, Cancelled, OnViewInfo;
 
 private:
     bool _isPressed = false; // a press that was told is also ended, whatever the face shows by then
     BOOST_DESCRIBE_CLASS(ThrowButtonController, (HudActionButtons<ThrowButtonStates>), (), (), ())
 };
 
-// A tap jumps, a swipe down crouches, a swipe up stands up.
+// A tap jumps, a swipe down crouches, a swipe up stands up. The key for crouching does both.
 class SitJumpButtonController : public Component, public IPointerUp
 {
 public:
     void OnPointerUp(const PointerEvent& event) override;
+    void OnEnable() override;
+    void OnDisable() override;
     void ShowSitAnimation(bool isOn); // asks the player to crouch
     Signal<> OnJumpPressed, OnSitPressed;
 
 private:
+    void FollowKeys();
+    void ToggleSit();
+
     Ref<SceneObject> _sitHolder, _jumpIconsHolder;
     std::vector<Ref<Image>> _sitLabel;
     std::vector<Vector3> _sitStartScales;

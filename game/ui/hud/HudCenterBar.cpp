@@ -61,6 +61,7 @@ void HudCenterBar::Subscribe()
     const auto connect = [this](auto& signal, auto handler) { Opening.Listen(signal, this, handler); };
     connect(_inputSystem.OnThrowStart, &HudCenterBar::ThrowStart);
     connect(_inputSystem.OnThrowEnd, &HudCenterBar::ThrowStop);
+    connect(_inputSystem.OnThrowCancel, &HudCenterBar::ThrowStop);
     connect(_playerAction.OnThrowHold, &HudCenterBar::ThrowHold);
     connect(_playerRaycaster.OnTarget, &HudCenterBar::SetInteractable);
     connect(_playerRaycaster.OffTarget, &HudCenterBar::SetNonInteractable);

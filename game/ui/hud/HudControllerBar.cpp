@@ -37,6 +37,7 @@ void HudControllerBar::Subscribe()
     connect(ConcreteView.SitJumpBtn().OnJumpPressed, &_inputSystem, &InputSystem::OnJumpInvoke);
     connect(ConcreteView.ThrowBtn().Pressed, &_inputSystem, &InputSystem::OnThrowStartInvoke);
     connect(ConcreteView.ThrowBtn().Released, &_inputSystem, &InputSystem::OnThrowEndInvoke);
+    connect(ConcreteView.ThrowBtn().Cancelled, &_inputSystem, &InputSystem::OnThrowCancelInvoke);
     connect(ConcreteView.ThrowBtn().OnViewInfo, &_inputSystem, &InputSystem::OnViewInfoInvoke);
 
     SpecialActionButtonController& special = ConcreteView.SpecialActionBtn();

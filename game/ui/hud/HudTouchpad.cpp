@@ -2,11 +2,14 @@
 
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
+#include "engine/ui/Controls.h"
+#include "engine/ui/Joystick.h"
 #include "game/core/constants/Const.h"
 #include "game/core/constants/Layers.h"
 #include "game/player/PlayerRaycaster.h"
 #include "game/player/hands/PlayerInteractSystem.h"
 #include "game/ui/hud/HudHandler.h"
+#include "game/ui/hud/HudLoader.h"
 
 REGISTER_COMPONENT(HudTouchpadView)
 
@@ -15,6 +18,23 @@ void HudTouchpadView::Initialize(PlayerRaycaster& playerRaycaster, PlayerInterac
     _playerRaycaster = &playerRaycaster;
     _playerInteractSystem = &playerInteractSystem;
 }
+
+void HudTouchpadView::SetCursorWanted(bool isWanted)
+{
+    _isCursorWanted = isWanted;
+    _isCursorAsked = false;
+    UpdateMouse();
+}
+
+void HudTouchpadView::OnFrame()
+{
+    if (!Input::IsButtonPressed("Cursor") || _isCursorWanted || !Pointers::Current().IsReachable(GetObject()))
+        return;
+    _isCursorAsked = !_isCursorAsked;
+    UpdateMouse();
+}
+
+void HudTouchpadView::UpdateMouse() { GetObject().Find<LookPad>()->SetTakesMouse(!_isCursorWanted && !_isCursorAsked); }
 
 void HudTouchpadView::OnPointerClick(const PointerEvent& event)
 {
@@ -31,18 +51,50 @@ void HudTouchpadView::OnPointerClick(const PointerEvent& event)
 }
 
 HudTouchpad::HudTouchpad(HudTouchpadView& view, ::IWindowHandler& windowHandler, HudHandler& hudHandler,
-    PlayerRaycaster& playerRaycaster, PlayerInteractSystem& playerInteractSystem)
+    PlayerRaycaster& playerRaycaster, PlayerInteractSystem& playerInteractSystem, HudLoaderBase* hudLoader)
     : Extends(view, windowHandler)
     , _hudHandler(hudHandler)
     , _playerRaycaster(playerRaycaster)
     , _playerInteractSystem(playerInteractSystem)
+    , _hudWindows(hudLoader == nullptr ? std::vector<WindowType>() : hudLoader->Windows())
 {
 }
 
 void HudTouchpad::Open(const std::any&)
 {
     _hudHandler.OnHudActiveSet.Add(this, &HudTouchpad::OnHudActiveSet);
+    WindowHandler.OpenWindowEvent().Add(this, &HudTouchpad::OnWindowOpened);
+    WindowHandler.CloseWindowEvent().Add(this, &HudTouchpad::OnWindowClosed);
     ConcreteView.Initialize(_playerRaycaster, _playerInteractSystem);
+    ConcreteView.SetActive(_hudHandler.IsHudActive());
+    ConcreteView.SetCursorWanted(false);
 }
 
-void HudTouchpad::OnClose() { _hudHandler.OnHudActiveSet.Remove(this, &HudTouchpad::OnHudActiveSet); }
+void HudTouchpad::OnClose()
+{
+    _hudHandler.OnHudActiveSet.Remove(this, &HudTouchpad::OnHudActiveSet);
+    WindowHandler.OpenWindowEvent().Remove(this, &HudTouchpad::OnWindowOpened);
+    WindowHandler.CloseWindowEvent().Remove(this, &HudTouchpad::OnWindowClosed);
+    _windowsWithButtons.clear();
+}
+
+void HudTouchpad::OnWindowOpened(WindowType type)
+{
+    const bool isOfHud = std::find(_hudWindows.begin(), _hudWindows.end(), type) != _hudWindows.end();
+    if (isOfHud || !WindowHandler.IsOpen(type)) // it may have closed while it opened
+        return;
+    SceneObject& window = WindowHandler.GetTopWindow()->View().GetRectTransform().GetObject();
+    if (window.FindInChildren<Button>() == nullptr)
+        return;
+    _windowsWithButtons.push_back(type);
+    ConcreteView.SetCursorWanted(true);
+}
+
+void HudTouchpad::OnWindowClosed(WindowType type)
+{
+    const auto found = std::find(_windowsWithButtons.begin(), _windowsWithButtons.end(), type);
+    if (found == _windowsWithButtons.end())
+        return;
+    _windowsWithButtons.erase(found);
+    ConcreteView.SetCursorWanted(!_windowsWithButtons.empty());
+}

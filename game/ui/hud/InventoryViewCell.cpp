@@ -1,5 +1,7 @@
 #include "game/ui/hud/InventoryViewCell.h"
 
+#include "engine/ui/KeyPress.h"
+
 REGISTER_COMPONENT(InventoryViewCell)
 
 void InventoryViewCell::Init(const ::Coord& coord, Canvas& canvas)
@@ -7,6 +9,18 @@ void InventoryViewCell::Init(const ::Coord& coord, Canvas& canvas)
     _coord = coord;
     _canvas = canvas;
     ResetCell();
+}
+
+void InventoryViewCell::SetKeys(const std::string& button)
+{
+    GetObject().Find<KeyPress>()->SetButton(button);
+    GetObject().FindInChildren<KeyCap>(true)->SetButton(button);
+}
+
+void InventoryViewCell::OnPush()
+{
+    View::OnPush();
+    SetKeys({});
 }
 
 void InventoryViewCell::UpdateView(Item& item, std::shared_ptr<Sprite> sprite)
@@ -62,7 +76,7 @@ void InventoryViewCell::ResetDrag()
 void InventoryViewCell::OnPointerUp(const PointerEvent& event)
 {
     ResetDrag();
-    if (!_currentItem || !_canvas)
+    if (!_currentItem || !_canvas || event.isCancelled)
         return;
     const RectTransform* hit = _canvas->Hit(event.position);
     if (hit == nullptr)

@@ -15,8 +15,10 @@ public:
     Item* CurrentItem() const { return _currentItem.Get(); }
     void UpdateView(Item& item, std::shared_ptr<Sprite> sprite);
     void UpdateItemInfo();
+    void SetKeys(const std::string& button); // that tap it; empty: none
     void ResetCell();
     void ResetDrag();
+    void OnPush() override;
 
     void OnPointerDown(const PointerEvent& event) override;
     void OnPointerDrag(const PointerEvent& event) override;

@@ -18,6 +18,12 @@ Task<> LoadingWindowView::Initialize()
     co_return;
 }
 
+void LoadingWindowView::OnFrame()
+{
+    if (Input::IsAnyKeyPressed() && Pointers::Current().IsReachable(tapPanel->GetObject()))
+        Event1();
+}
+
 void LoadingWindowView::EnableProgressBar(bool isEnabled) { progressBarHolder->SetActive(isEnabled); }
 
 void LoadingWindowView::SetProgressValue(float value) { _progressBar->SetValue(value); }

@@ -28,6 +28,7 @@ class LoadingWindowView : public ViewUi<LoadingWindow, LoadingWindowEvents::IClo
 {
 public:
     Task<> Initialize() override;
+    void OnFrame() override; // any key is a tap, too
     void SetAsFake() { SetProgressValue(0.99f); }
     void EnableProgressBar(bool isEnabled);
     void SetProgressValue(float value);

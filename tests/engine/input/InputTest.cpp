@@ -16,17 +16,12 @@ namespace
         void Step() { loop.Step(0.02); }
     };
 
-    TEST(Input, AxesComeFromKeysAndControls)
+    TEST(Input, AxesHoldAndAmountsDont)
     {
         Frames frames;
-        Input::Key("W", true);
         Input::SetAxis("Horizontal", -0.5f);
         frames.Step();
-        EXPECT_EQ(Input::GetAxis("Vertical"), 1);
         EXPECT_EQ(Input::GetAxis("Horizontal"), -0.5f);
-        Input::Key("D", true);
-        frames.Step();
-        EXPECT_EQ(Input::GetAxis("Horizontal"), 1) << "the larger of both";
         Input::AddAxis("Vertical_M", 3);
         EXPECT_EQ(Input::GetAxis("Vertical_M"), 3);
         frames.Step();
@@ -46,6 +41,28 @@ namespace
             EXPECT_EQ(Input::IsButtonHeld("Jump"), Input::IsKeyHeld("Space"));
         }
         EXPECT_EQ(seen, "PRP-");
+    }
+
+    TEST(Input, APressOfTheMouseEndsAsItBegan)
+    {
+        Frames frames;
+        Input::SetCursorLocked(true);
+        Input::MouseButton(true, {5, 5});
+        frames.Step();
+        EXPECT_TRUE(Input::IsKeyHeld(Input::mouseButton));
+        EXPECT_EQ(Input::GetTouchCount(), 0) << "no finger";
+        Input::SetCursorLocked(false); // a window has opened
+        Input::MouseButton(false, {5, 5});
+        frames.Step();
+        EXPECT_FALSE(Input::IsKeyHeld(Input::mouseButton));
+
+        Input::MouseButton(true, {5, 5});
+        frames.Step();
+        EXPECT_EQ(Input::GetTouchCount(), 1);
+        Input::SetCursorLocked(true);
+        Input::MouseButton(false, {5, 5});
+        frames.Step();
+        EXPECT_EQ(Input::GetTouchCount(), 0);
     }
 
     TEST(Input, NothingStaysHeldWhenTheWindowLosesTheFocus)

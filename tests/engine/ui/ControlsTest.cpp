@@ -1,4 +1,5 @@
 #include "engine/ui/Joystick.h"
+#include "engine/ui/KeyPress.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/TextField.h"
 #include "tests/engine/ui/UiScene.h"
@@ -125,5 +126,51 @@ namespace
         EXPECT_EQ(axes("Horizontal_M", "Vertical_M"), Vector2()) << "a resting finger turns nothing";
         stick.SetActive(false);
         EXPECT_EQ(axes("Horizontal", "Vertical"), Vector2()) << "nobody walks on when the controls are hidden";
+    }
+
+    TEST(Controls, KeysAndMouseWorkWhereAFingerCould)
+    {
+        UiScene ui;
+        SceneObject& pad = ui.Add(ui.canvas, "pad", {}, {1920, 1080});
+        pad.Add<Image>().SetAlpha(0);
+        pad.Add<LookPad>().SetTakesMouse(true);
+        SceneObject& stick = ui.Add(ui.canvas, "stick", {-600, -200}, {300, 300});
+        stick.Add<Image>();
+        stick.Add<Joystick>();
+        SceneObject& held = ui.Add(ui.canvas, "held", {600, -200}, {300, 300});
+        held.Add<Image>();
+        auto& button = held.Add<Button>();
+        button.pressed.Add(&button, [] { Tell("pressed"); });
+        button.clicked.Add(&button, [] { Tell("clicked"); });
+        held.Add<KeyPress>().SetButton("Use");
+        ui.Step();
+        EXPECT_TRUE(Input::IsCursorLocked());
+
+        Input::Key("W", true);
+        Input::Key("D", true);
+        ui.Type("E");
+        EXPECT_EQ(Story(), "pressed clicked");
+        const Vector2 way{Input::GetAxis("Horizontal"), Input::GetAxis("Vertical")};
+        EXPECT_NEAR(way.Length(), 1, 1e-4f) << "two keys are no faster than one";
+        button.SetInteractable(false);
+        ui.Type("E");
+        EXPECT_EQ(Story(), "") << "dimmed";
+        button.SetInteractable(true);
+
+        SceneObject& window = ui.Add(ui.canvas, "window", {}, {1920, 1080});
+        window.Add<Image>();
+        Input::CursorMove({20, 0});
+        ui.Step();
+        EXPECT_EQ(Input::GetAxis("Horizontal_M"), 0);
+        ui.Type("E");
+        EXPECT_EQ(Story(), "");
+        EXPECT_EQ(Input::GetAxis("Vertical"), 0) << "W is still held";
+        window.SetActive(false);
+        Input::CursorMove({20, 0});
+        ui.Step();
+        EXPECT_GT(Input::GetAxis("Horizontal_M"), 5);
+        EXPECT_GT(Input::GetAxis("Vertical"), 0.5f);
+        pad.SetActive(false);
+        EXPECT_FALSE(Input::IsCursorLocked());
     }
 }

@@ -10,6 +10,7 @@
 #include "game/player/hands/PlayerInteractItem.h"
 #include "game/player/hands/PlayerThrowHelper.h"
 #include "game/player/hands/WorldItem.h"
+#include "game/ui/hud/HudHandler.h"
 #include "tests/journeys/Journey.h"
 
 namespace
@@ -165,6 +166,30 @@ namespace
         game.Take(game.Thing("bottle"));
         game.Step(40);
         EXPECT_TRUE(game.hands.ThrowItem(1));
+    }
+
+    TEST(PlayerInteractSystem, APressThatThePlayerDidNotEndThrowsNothing)
+    {
+        Hands game;
+        game.Take(game.Thing("vase"));
+        game.Step(40);
+        auto& hud = game.container.Resolve<HudHandler>();
+        for (const bool isFocusLost : {false, true})
+        {
+            Input::Key("F", true);
+            game.Step(20);
+            EXPECT_TRUE(game.state.HasState(PlayerState::IsThrowing));
+            isFocusLost ? Input::ReleaseAll() : hud.SetHudActive(false);
+            game.Step(40);
+            EXPECT_EQ(game.hands.ItemInHands(), &game.Find("hands/vase"));
+            EXPECT_FALSE(game.state.HasState(PlayerState::IsThrowing));
+            Input::Key("F", false);
+            hud.SetHudActive(true);
+            game.Step(40);
+            EXPECT_EQ(game.hands.ItemInHands(), &game.Find("hands/vase"));
+        }
+        game.Key("F", 30);
+        game.Until("it flies", [&] { return game.hands.ItemInHands() == nullptr; });
     }
 
     TEST(PlayerInteractSystem, HidingDuringAThrowLosesNothing)

@@ -51,9 +51,36 @@ namespace
         game.Key("C");
         const float before = game.GetPosition().x;
         game.Walk("A", 60);
-        EXPECT_NEAR(before - game.GetPosition().x, game.Get<PlayerMovementSettings>().speed / 2, 0.4f) << "at half the speed";
+        EXPECT_NEAR(before - game.GetPosition().x, game.Get<PlayerMovementSettings>().speed / 2, 0.4f)
+            << "at half the speed";
         EXPECT_THAT(game.noises, testing::Not(testing::IsEmpty()));
         EXPECT_THAT(game.noises, testing::Each(NoiseSource::Crouch));
+    }
+
+    TEST(PlayerMovement, TwoKeysAreNoFasterThanOneAndALightTouchMovesHim)
+    {
+        Walker game;
+        const auto measure = [&](std::initializer_list<const char*> keys)
+        {
+            game.Journey::Find("player").SetPosition({-8, 0, 7});
+            game.Step(30);
+            for (const char* key : keys)
+                Input::Key(key, true);
+            game.Step(10);
+            const Vector3 before = game.GetPosition();
+            game.Step(30);
+            const float way = Distance(game.GetPosition(), before);
+            for (const char* key : keys)
+                Input::Key(key, false);
+            game.Step(5);
+            return way * 2; // a second has 60 frames
+        };
+        const float speed = game.Get<PlayerMovementSettings>().speed;
+        EXPECT_NEAR(measure({"D"}), speed, 0.1f);
+        EXPECT_NEAR(measure({"D", "S"}), speed, 0.1f);
+        Input::SetAxis("Horizontal", 0.05f); // as a finger near the stick's middle does
+        EXPECT_NEAR(measure({}), speed * 0.05f, 0.05f);
+        Input::SetAxis("Horizontal", 0);
     }
 
     TEST(PlayerMovement, AJumpEndsACrouchAndBlocksTheNextForASecond)
