@@ -1,5 +1,7 @@
 #include "engine/base/Records.h"
 
+#include "engine/base/JsonLines.h"
+
 #include <nlohmann/json.hpp>
 
 #include <algorithm>
@@ -9,6 +11,24 @@
 #include <utility>
 
 using In = nlohmann::json; // members found by search tree
+
+struct JsonTree : std::enable_shared_from_this<JsonTree>
+{
+    std::string SourceOf(const void* value) const
+    {
+        const auto line = lines.lines.find(value);
+        return line == lines.lines.end() ? source : SourceAt(line->second);
+    }
+    std::string SourceAt(int line) const // "scenes/Yard.json:12: "
+    {
+        return source.ends_with(": ") ? source.substr(0, source.size() - 2) + ':' + std::to_string(line) + ": "
+                                      : source;
+    }
+
+    In root;
+    std::string source;
+    JsonLines lines; // empty in a running game
+};
 
 static const In& Value(const JsonIn& in) { return *static_cast<const In*>(in.value); }
 
@@ -40,24 +60,24 @@ bool JsonIn::Get(std::string& value) const
 }
 JsonIn JsonIn::At(std::size_t index) const
 {
-    return {&Value(*this)[index], path + "[" + std::to_string(index) + "]", reading};
+    return {&Value(*this)[index], path + "[" + std::to_string(index) + "]", reading, tree};
 }
 std::optional<JsonIn> JsonIn::Member(const char* name) const
 {
     const auto found = Value(*this).find(name);
     if (found == Value(*this).end())
         return {};
-    return JsonIn{&*found, path + "." + name, reading};
+    return JsonIn{&*found, path + "." + name, reading, tree};
 }
 void JsonIn::EachMember(const std::function<void(const std::string&, const JsonIn&)>& visit) const
 {
     for (const auto& [key, each] : Value(*this).items())
-        visit(key, {&each, path + "." + key, reading});
+        visit(key, {&each, path + "." + key, reading, tree});
 }
 void JsonIn::Report(const std::string& problem) const
 {
     if (++reading->problemCount <= JsonReading::mostProblems)
-        reading->problems.push_back(reading->source + path + " " + problem);
+        reading->problems.push_back(tree->SourceOf(value) + path + (path.empty() ? "" : " ") + problem);
 }
 
 namespace
@@ -238,20 +258,30 @@ std::string Records::WriteText(const std::function<void(const JsonOut&)>& write,
 JsonDocument JsonDocument::Parse(const std::string& text, JsonReading& reading)
 {
     JsonDocument document;
-    auto value = std::make_shared<In>(In::parse(text, nullptr, false, true));
-    if (value->is_discarded())
+    const auto tree = std::make_shared<JsonTree>();
+    tree->root = In::parse(text, nullptr, false, true);
+    tree->source = reading.source;
+    if (tree->root.is_discarded())
         reading.problems.emplace_back(reading.source + "no JSON" + PlaceOfError(text));
     else
-        document._value = std::move(value);
+        document._value = &tree->root, document._tree = tree;
+    if (JsonLines::isWanted && !document.IsEmpty())
+    {
+        tree->lines = JsonLines(text, tree->root);
+        for (const auto& [line, name] : tree->lines.doubles)
+            reading.problems.push_back(tree->SourceAt(line) + "has \"" + name + "\" twice in one place");
+    }
     return document;
 }
 
-JsonIn JsonDocument::Root(JsonReading& reading) const { return {_value.get(), "", &reading}; }
+JsonIn JsonDocument::Root(JsonReading& reading) const { return {_value, _path, &reading, _tree.get()}; }
 
 JsonDocument JsonIn::Copy() const
 {
     JsonDocument document;
-    document._value = std::make_shared<In>(Value(*this));
+    document._tree = tree->shared_from_this();
+    document._value = value;
+    document._path = path;
     return document;
 }
 
@@ -279,5 +309,48 @@ void Records::ReportUnknown(const JsonIn& in, const std::vector<const char*>& na
         return;
     for (const auto& [key, value] : Value(in).items())
         if (std::none_of(names.begin(), names.end(), [&](const char* name) { return key == name; }))
-            in.Report("has no member named \"" + key + "\"");
+            in.Report("has no member named \"" + key + "\"" + Suggest(key, {names.begin(), names.end()}));
+}
+
+// How many letters must be added, dropped, changed or swapped with the next one; case doesn't count.
+static std::size_t Distance(const std::string& one, const std::string& other)
+{
+    const auto at
+        = [](const std::string& text, std::size_t i) { return std::tolower(static_cast<unsigned char>(text[i - 1])); };
+    std::vector<std::vector<std::size_t>> steps(one.size() + 1, std::vector<std::size_t>(other.size() + 1));
+    for (std::size_t i = 0; i <= one.size(); ++i)
+        for (std::size_t j = 0; j <= other.size(); ++j)
+        {
+            std::size_t& here = steps[i][j] = i + j;
+            if (i == 0 || j == 0)
+                continue;
+            const bool isSame = at(one, i) == at(other, j);
+            here = std::min({steps[i - 1][j] + 1, steps[i][j - 1] + 1, steps[i - 1][j - 1] + (isSame ? 0 : 1)});
+            if (i > 1 && j > 1 && at(one, i) == at(other, j - 1) && at(one, i - 1) == at(other, j))
+                here = std::min(here, steps[i - 2][j - 2] + 1);
+        }
+    return steps[one.size()][other.size()];
+}
+
+std::string Records::Suggest(const std::string& wrong, const std::vector<std::string>& names)
+{
+    const std::string* nearest = nullptr;
+    std::size_t least = std::min<std::size_t>(3, wrong.size() / 3) + 1;
+    for (const std::string& name : names)
+        if (std::max(name.size(), wrong.size()) - std::min(name.size(), wrong.size()) < least)
+            if (const std::size_t distance = Distance(wrong, name); distance < least)
+                least = distance, nearest = &name;
+    return nearest == nullptr ? std::string() : "; is \"" + *nearest + "\" meant?";
+}
+
+bool Records::ReadName(const JsonIn& in, const std::string& name, std::span<const EnumName> names, std::int64_t& value)
+{
+    std::vector<std::string> known;
+    for (const EnumName& each : names)
+        if (name == each.name)
+            return value = each.value, true;
+    for (const EnumName& each : names)
+        known.emplace_back(each.name);
+    in.Report("wants a known name, not \"" + name + "\"" + Suggest(name, known));
+    return false;
 }

@@ -366,6 +366,14 @@ void GraphRunner::OnEnable()
 
 void GraphRunner::OnDisable() { End(); }
 
+void GraphRunner::CheckAuthored(const JsonIn& in) const
+{
+    if (_graph == nullptr || !SceneReader::IsWholeScene(in))
+        return;
+    GraphVariables store = variables;
+    Graph(*_graph, *in.reading, &store); // now with the ids of the scene
+}
+
 void GraphRunner::SetGraph(std::shared_ptr<GraphAsset> graph)
 {
     _graph = std::move(graph);

@@ -131,6 +131,7 @@ public:
     void OnEnable() override;
     void OnFrame() override;
     void OnDisable() override;
+    void CheckAuthored(const JsonIn& in) const override;
 
     void SetGraph(std::shared_ptr<GraphAsset> graph); // runs it from now on
     void Restart(); // from the beginning

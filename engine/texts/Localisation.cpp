@@ -103,6 +103,14 @@ std::optional<std::string> Localisation::Find(const std::string& term)
 
 std::string Localisation::Get(const std::string& term) { return Find(term).value_or(term); }
 
+std::vector<std::string> Localisation::ListTerms()
+{
+    std::vector<std::string> terms;
+    for (const auto& [term, text] : TermsOf("en"))
+        terms.push_back(term);
+    return terms;
+}
+
 std::string Localisation::Format(const std::string& text, const std::vector<Value>& values)
 {
     std::string result;

@@ -6,7 +6,7 @@
 #include "game/core/assets/ResourcesPreloader.h"
 #include "game/core/async/AsyncProcessor.h"
 #include "game/core/audio/ThemeManager.h"
-#include "game/core/constants/Const.h"
+#include "game/core/constants/Levels.h"
 #include "game/core/flow/ConfigurationProcess.h"
 #include "game/core/flow/ExceptionsHandler.h"
 #include "game/core/flow/LevelLoaders.h"
@@ -59,6 +59,14 @@ void SpaceShooterArcadeLoadInstaller::Install(Container& container)
 }
 
 void SoundBanksOwner::Install(Container& container) { _audioSystem = &container.Resolve<AudioEventSystem>(); }
+
+void SoundBanksOwner::CheckAuthored(const JsonIn& in) const
+{
+    const std::string& scene = GetScene().GetName();
+    const auto& known = Const::AvailableScenes();
+    if (SceneReader::IsWholeScene(in) && std::find(known.begin(), known.end(), scene) == known.end())
+        in.Report("is in a scene that levels.json doesn't name" + Records::Suggest(scene, known));
+}
 
 void SoundBanksOwner::OnDisable()
 {

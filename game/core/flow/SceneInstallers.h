@@ -37,6 +37,7 @@ class SoundBanksOwner : public Component, public IInstaller
 public:
     void Install(Container& container) override;
     void OnDisable() override;
+    void CheckAuthored(const JsonIn& in) const override; // its scene needs an entry in levels.json
 
 private:
     AudioEventSystem* _audioSystem = nullptr;
