@@ -32,7 +32,19 @@ namespace
             {"id": "gate1", "components": [{"Text": {"term": "EXIT_TITEL"}}]},
             {"include": "Cellar", "components": [{"GraphRunner": {"graph": "Quest"}}]},
             {"template": "Celar", "nme": "Dog"}]})");
-        const std::vector<std::string> wanted{};
+        const std::vector<std::string> wanted{R"(labels.json: no JSON at line 2)",
+            R"(lables.json:1: is read by nobody)", R"(levels.json:2: has "scenes" twice in one place)",
+            R"(levels.json:2: .scenes[0].kind wants a known name, not "Lvel"; is "Level" meant?)",
+            R"(scenes/Yard.json:4: .objects[2](Celar).template finds no template "Celar"; is "Cellar" meant?)",
+            R"(scenes/Yard.json:4: .objects[2](Celar) has no member named "nme"; is "name" meant?)",
+            R"(scenes/Yard.json:2: .objects[0](gate1).components[0].Text has no text for "EXIT_TITEL"; is "EXIT_TITLE" meant?)",
+            R"(graphs/Quest.json:2: .nodes.show.SetActiveNode.Target finds no object "gaet1"; is "gate1" meant?)",
+            R"(no templates/Celar)",
+            R"(settings/windows/Windows.json:2: .windowConfigs[1] names "Popup", whose view has the type ExitAppPopup)",
+            R"(settings/windows/Windows.json:2: .windowConfigs[2] is a second entry for PopupText)",
+            R"(settings/windows/Windows.json:2: .windowConfigs[2] finds no template "Poppup"; is "Popup" meant?)",
+            R"(templates/Popup.json:1: .components[0].RectTransform.size wants 2 numbers)",
+            R"(templates/Popup.json:2: .components[0].ExitAppPopupView lacks "closeBtn"; null says that there is none)"};
         EXPECT_EQ(ContentCheck::Run(), wanted);
     }
 }
