@@ -38,6 +38,7 @@ public:
     static JsonDocument Parse(const std::string& text, JsonReading& reading); // empty when it is no JSON
     bool IsEmpty() const { return _value == nullptr; }
     JsonIn Root(JsonReading& reading) const; // its problems name the source it was parsed from
+    std::string ToText() const; // compact
 
 private:
     friend class JsonIn;
@@ -121,6 +122,44 @@ namespace Records
     template <>
     inline constexpr bool isTuple<Color> = true;
 
+    // An enumeration with an operator | is a set of flags: written as a name or as a list of names.
+    template <class T>
+    inline constexpr bool isFlags = requires(T a) {
+        requires std::is_enum_v<T>;
+        { a | a } -> std::same_as<T>;
+    };
+    struct EnumName
+    {
+        const char* name;
+        std::int64_t value;
+    };
+    // "Big"; "IsSitting, IsGrounded" for flags; the number when there is no name for it.
+    std::string NamesToText(std::span<const EnumName> names, std::int64_t value, bool isFlags);
+    bool NamesFromText(std::span<const EnumName> names, const std::string& text, bool isFlags, std::int64_t& value);
+    template <class T>
+    std::span<const EnumName> EnumNames()
+    {
+        if constexpr (boost::describe::has_describe_enumerators<T>::value)
+        {
+            static constexpr auto names = []<template <class...> class List, class... Each>(List<Each...>)
+            { return std::array<EnumName, sizeof...(Each)>{EnumName{Each::name, std::int64_t(Each::value)}...}; }(
+                boost::describe::describe_enumerators<T>());
+            return names;
+        }
+        return {};
+    }
+    template <class T>
+    std::string EnumToText(T value)
+    {
+        return NamesToText(EnumNames<T>(), std::int64_t(value), isFlags<T>);
+    }
+    template <class T>
+    bool EnumFromText(const std::string& text, T& value)
+    {
+        std::int64_t number = 0;
+        return NamesFromText(EnumNames<T>(), text, isFlags<T>, number) && (value = T(number), true);
+    }
+
     // Specialised for what is no plain value: static bool Read(const JsonIn&, T&), static void Write(const JsonOut&,
     // const T&).
     template <class T>
@@ -143,19 +182,6 @@ namespace Records
     // "; is "hinge" meant?" when one of the names looks like the wrong one, else nothing.
     std::string Suggest(const std::string& wrong, const std::vector<std::string>& names);
 
-    struct EnumName
-    {
-        const char* name;
-        std::int64_t value;
-    };
-    template <class T>
-    std::span<const EnumName> EnumNames()
-    {
-        static constexpr auto names = []<template <class...> class List, class... Each>(List<Each...>)
-        { return std::array<EnumName, sizeof...(Each)>{EnumName{Each::name, std::int64_t(Each::value)}...}; }(
-            boost::describe::describe_enumerators<T>());
-        return names;
-    }
     bool ReadName(const JsonIn& in, const std::string& name, std::span<const EnumName> names, std::int64_t& value);
 
     template <unsigned Which, class T>
@@ -240,6 +266,19 @@ namespace Records
         {
             std::string name;
             std::underlying_type_t<T> number{};
+            if constexpr (isFlags<T>)
+                if (in.IsList())
+                {
+                    T flags{};
+                    for (std::size_t i = 0; i < in.Count(); ++i)
+                    {
+                        T flag{};
+                        if (!Read(in.At(i), flag))
+                            return false;
+                        flags = flags | flag;
+                    }
+                    return value = flags, true;
+                }
             if (std::int64_t named = 0; in.Get(name))
                 return ReadName(in, name, EnumNames<T>(), named) && (value = T(named), true);
             return Read(in, number) && (value = T(number), true);
