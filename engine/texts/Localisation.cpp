@@ -21,6 +21,9 @@ namespace
 
     const Terms& TermsOf(const std::string& code)
     {
+        static std::filesystem::path root; // tests have content of their own
+        if (std::exchange(root, Assets::GetRoot()) != Assets::GetRoot())
+            loaded.clear();
         const auto found = loaded.find(code);
         if (found != loaded.end())
             return found->second;
