@@ -50,11 +50,7 @@ namespace
         int count = 0;
         for (std::sregex_iterator each(source.begin(), source.end(), pattern), end; each != end; ++each, ++count)
             EXPECT_EQ(english.count((*each)[1]), 1u) << (*each)[1];
-<<<<<<< HEAD
         EXPECT_GE(count, 65);
-=======
-        EXPECT_EQ(count, 66);
->>>>>>> controls
         EXPECT_EQ(LocalizationTerms::SIT_TUTORIAL(), Localisation::Get("TUTOR_PUSH_SNEAK"));
     }
 
