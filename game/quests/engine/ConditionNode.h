@@ -43,7 +43,8 @@ private:
     std::unique_ptr<TCondition> _condition;
 };
 
-// The same for a condition with progress, which also gets its ConditionData and the progress to begin with.
+// The same for a condition with progress, which also gets its ConditionData and the progress to begin with. Its node
+// names this base in BOOST_DESCRIBE_CLASS, so that the settings are read.
 template <class TCondition, class TProgress, class... T>
 class ConditionProgressNode : public GraphNode
 {

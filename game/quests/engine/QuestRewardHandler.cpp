@@ -25,15 +25,18 @@ QuestRewardHandler::QuestRewardHandler(QuestRewardStatusHolder& questRewardStatu
     ::IWindowHandler& windowHandler, QuestRewardPayoutProvider& payoutProvider, IInventoryProvider& inventoryProvider)
     : _questRewardStatusHolder(questRewardStatusHolder)
     , _questStatusHolder(questStatusHolder)
+    , _configHolder(configHolder)
     , _windowHandler(windowHandler)
     , _payoutProvider(payoutProvider)
     , _inventoryProvider(inventoryProvider)
-    , _questConfig(configHolder.QuestsConfigs())
 {
 }
 
-void QuestRewardHandler::Inject()
+Task<> QuestRewardHandler::Begin()
 {
+    if (!_configHolder.IsInit())
+        co_await Until([this] { return _configHolder.IsInit(); });
+    _questConfig = _configHolder.QuestsConfigs();
     if (!_questConfig.questRewards.empty())
         _questStatusHolder.Attach(*this);
 }

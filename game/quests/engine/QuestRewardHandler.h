@@ -31,11 +31,12 @@ public:
     QuestRewardHandler(QuestRewardStatusHolder& questRewardStatusHolder, QuestStatusHolder& questStatusHolder,
         GameScripts::Configs::IConfigHolder& configHolder, IWindowHandler& windowHandler,
         QuestRewardPayoutProvider& payoutProvider, IInventoryProvider& inventoryProvider);
-    void Inject();
+    void Inject() { Begin(); }
     void Dispose() override;
     void Update(int questId, const QuestStatus& status) override;
 
 private:
+    Task<> Begin();
     void ShowNext();
     Task<> Open(QuestRewardData reward);
     void OnRewardClosed(int questId);
@@ -44,6 +45,7 @@ private:
 
     QuestRewardStatusHolder& _questRewardStatusHolder;
     QuestStatusHolder& _questStatusHolder;
+    GameScripts::Configs::IConfigHolder& _configHolder;
     IWindowHandler& _windowHandler;
     QuestRewardPayoutProvider& _payoutProvider;
     IInventoryProvider& _inventoryProvider;

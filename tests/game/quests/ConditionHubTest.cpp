@@ -48,6 +48,7 @@ namespace
         for (const auto& each : cases)
             for (int states = 0; states < 4; ++states)
             {
+                run.EndLevel();
                 run.Set("a", states & 1);
                 run.Set("b", states & 2);
                 run.StartLevel(std::string(R"({"nodes": {"start": {"GraphStartNode": {}}, "hub": {"ConditionHubNode": {
@@ -171,6 +172,8 @@ namespace
     };
     struct TurnsConditionNode : ConditionProgressNode<TurnsCondition, CountProgress>
     {
+        using Base = ConditionProgressNode<TurnsCondition, CountProgress>;
+        BOOST_DESCRIBE_CLASS(TurnsConditionNode, (Base), (), (), ())
     };
     REGISTER_NODE(TurnsConditionNode)
 
