@@ -4,7 +4,6 @@
 #include "game/skins/SkinsController.h"
 #include "game/ui/framework/IWindowController.h"
 #include "game/ui/level/QuestRewardPopupData.h"
-#include "tests/ContentFolder.h"
 #include "tests/game/quests/QuestRun.h"
 
 namespace
@@ -74,7 +73,7 @@ namespace
         bool isRefusing = false;
     };
 
-    struct Content : ContentFolder
+    struct Content : QuestContent
     {
         Content()
         {
@@ -91,6 +90,14 @@ namespace
         }
     };
 
+    void WaitForConfiguration(QuestRun& run)
+    {
+        auto& configuration = run.container.Resolve<GameScripts::Configs::IConfigHolder>();
+        for (int i = 0; i < 2000 && !configuration.IsInit(); ++i)
+            run.Step();
+        ASSERT_TRUE(configuration.IsInit());
+    }
+
     TEST(QuestHints, OpenOneByOneAndStayOpen)
     {
         const Content content;
@@ -102,7 +109,7 @@ namespace
         run.container.Bind<IWindowHandler>().Instance(windows);
         run.container.Bind<IQuestHintStateMediator>().To<QuestHintStateMediator>();
         run.container.Bind<QuestHintReminderFacade>().To<QuestHintReminderFacade>();
-        run.Step(3);
+        WaitForConfiguration(run);
         auto& mediator = run.container.Resolve<IQuestHintStateMediator>();
         auto& reminder = run.container.Resolve<QuestHintReminderFacade>();
         EXPECT_FALSE(mediator.IsNextHintAvailable());
@@ -148,7 +155,7 @@ namespace
             run.container.Bind<QuestRewardPayoutProvider>().To<QuestRewardPayoutProvider>();
             run.container.Bind<QuestRewardHandler>().To<QuestRewardHandler>();
             auto& apples = run.container.Resolve<IApplesHolder>();
-            run.Step(3);
+            WaitForConfiguration(run);
             run.container.Resolve<QuestRewardHandler>();
             auto& statuses = run.container.Resolve<QuestStatusHolder>();
             run.Step(3);
