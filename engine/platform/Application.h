@@ -53,5 +53,6 @@ private:
     std::unique_ptr<Container> _project;
     std::unique_ptr<SceneManager> _scenes;
     double _suspended = 0;
-    bool _isQuitting = false, _isBroken = false, _isEnded = false, _isPaused = false, _isFocused = true, _isAway = false;
+    bool _isQuitting = false, _isBroken = false, _isEnded = false, _isPaused = false, _isFocused = true,
+         _isAway = false;
 };

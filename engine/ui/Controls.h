@@ -14,7 +14,10 @@ public:
     bool IsInteractable() const { return _isInteractable && Pointers::IsInteractable(GetObject()); }
     void SetInteractable(bool isInteractable);
     bool IsPressed() const { return _isPressed; }
-    Color GetTint() const { return _isPressed ? _pressedTint : _isHovered && IsInteractable() ? _hoveredTint : Color(); }
+    Color GetTint() const
+    {
+        return _isPressed ? _pressedTint : _isHovered && IsInteractable() ? _hoveredTint : Color();
+    }
     float GetDisabledAlpha() const { return _disabledAlpha; }
 
     void OnPointerDown(const PointerEvent& event) override;

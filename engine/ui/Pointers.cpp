@@ -151,7 +151,10 @@ void Pointers::Hover(Vector2 screen)
     if (_hovered == above)
         return;
     const auto tell = [](const Ref<SceneObject>& object, bool isAbove)
-    { Tell<IPointerHover>(object, [&](IPointerHover& each) { each.OnPointerHover(isAbove); }, true); };
+    {
+        Tell<IPointerHover>(
+            object, [&](IPointerHover& each) { each.OnPointerHover(isAbove); }, true);
+    };
     tell(std::exchange(_hovered, Ref<SceneObject>(above)), false);
     tell(_hovered, true);
 }

@@ -14,8 +14,8 @@
 
 namespace
 {
-    // What a window is opened with, where it shows nothing without.
-    std::any OpenDataOf(WindowType type)
+    // What a window is opened with, where it shows nothing without. Empty: it would start something, so it only shows.
+    std::optional<std::any> OpenDataOf(WindowType type)
     {
         switch (type)
         {
@@ -25,8 +25,10 @@ namespace
                 return LoadingWindowOpenData{.IsFakeLoading = true};
             case WindowType::PopupText:
                 return Localisation::Get("POP_TEXT_SENT_TO_CHEST");
-            default:
+            case WindowType::Preloader:
                 return {};
+            default:
+                return std::any();
         }
     }
 
@@ -36,7 +38,7 @@ namespace
     };
     // The smallest window, the narrowest screen that windows are made for, and a phone's.
     constexpr ScreenSize screenSizes[] = {{960, 540}, {1024, 768}, {1560, 720}};
-    constexpr float tolerance = 2; // pixels
+    constexpr float tolerance = 2, smallestWords = 12; // pixels
 
     Rect Grow(const Rect& r, float by) { return {r.x - by, r.y - by, r.width + 2 * by, r.height + 2 * by}; }
     bool LiesIn(const Rect& a, const Rect& b)
@@ -71,6 +73,16 @@ namespace
         return false;
     }
 
+    // A slider is a row of parts in an unseen frame.
+    bool IsSeen(const RectTransform& element)
+    {
+        if (element.GetObject().Find<Slider>() == nullptr)
+            return ElementFinder::GetVisiblePart(element).has_value();
+        const auto seenParts = element.GetObject().FindAllInChildren<Image>();
+        return std::any_of(seenParts.begin(), seenParts.end(),
+            [](const Image* part) { return ElementFinder::GetVisiblePart(part->GetRectTransform()).has_value(); });
+    }
+
     // What a player would call broken, each once.
     class Critic
     {
@@ -80,7 +92,7 @@ namespace
             _window = name;
             std::vector<Shown> shown;
             for (RectTransform* element : window.GetObject().FindAllInChildren<RectTransform>())
-                if (ElementFinder::GetVisiblePart(*element))
+                if (IsSeen(*element))
                     Add(*element, shown);
             for (std::size_t i = 0; i < shown.size(); ++i)
                 for (std::size_t k = i + 1; k < shown.size(); ++k)
@@ -105,6 +117,8 @@ namespace
             {
                 const std::string words = "\"" + text->GetPlainText() + "\"";
                 const Rect area = ToScreen(element, text->GetWordsArea());
+                if (area.height < smallestWords)
+                    Report(words + " is too small to read");
                 if (!LiesIn(area, Grow(own, tolerance)))
                     Report(words + " doesn't fit \"" + object.name + "\"");
                 if (!LiesIn(area, Grow(screen, tolerance)) && !IsClipped(element))
@@ -120,8 +134,9 @@ namespace
         }
         void Compare(const Shown& a, const Shown& b)
         {
-            const SceneObject &first = a.element->GetObject(), &second = b.element->GetObject();
-            const bool isInside = first.IsChildOf(second) || second.IsChildOf(first);
+            const auto isOn = [](const Shown& part, const Shown& control) // a caption
+            { return !control.isText && part.element->GetObject().IsChildOf(control.element->GetObject()); };
+            const bool isInside = isOn(a, b) || isOn(b, a);
             const bool isBehind = !a.isText && LiesIn(b.area, a.area); // a shade that closes the window
             if ((a.isText || b.isText) && !isInside && !isBehind && Meet(Grow(a.area, -tolerance), b.area))
                 Report(a.name + " and " + b.name + " cover each other");
@@ -148,7 +163,8 @@ namespace
             {
                 std::stringstream text;
                 text << std::ifstream(scene.path()).rdbuf();
-                if (text.str().size() < smallest && text.str().find('"' + list.path().stem().string() + '"') != std::string::npos)
+                if (text.str().size() < smallest
+                    && text.str().find('"' + list.path().stem().string() + '"') != std::string::npos)
                 {
                     smallest = text.str().size();
                     best = scene.path().stem();
@@ -190,7 +206,8 @@ namespace
                 const auto opening = services.Resolve<WindowBuilder>().Create(config.Type, 1000);
                 journey.Until(config.Name + " is built", [&] { return opening.IsDone(); });
                 controller = opening.GetOutcome()->Take();
-                controller->Open(OpenDataOf(config.Type));
+                if (const auto data = OpenDataOf(config.Type))
+                    controller->Open(*data);
             }
             for (int i = 0; i < 3; ++i)
                 journey.game.Step(0.25); // it has arrived
@@ -234,7 +251,7 @@ namespace
         }
     }
 
-    INSTANTIATE_TEST_SUITE_P(Of, WindowGallery, testing::Combine(testing::ValuesIn(FindWindowLists()), testing::Range(0, parts)),
-        [](const auto& test)
-        { return std::get<0>(test.param).first + std::to_string(std::get<1>(test.param)); });
+    INSTANTIATE_TEST_SUITE_P(Of, WindowGallery,
+        testing::Combine(testing::ValuesIn(FindWindowLists()), testing::Range(0, parts)),
+        [](const auto& test) { return std::get<0>(test.param).first + std::to_string(std::get<1>(test.param)); });
 }

@@ -737,8 +737,7 @@ void SceneDrawing::DrawSky(const Camera& camera, const View& view)
     if (air.stars > 0)
         for (const Star& star : Stars())
             if (Dot(star.way, view.facing.ahead) > 0)
-                add(star.way, star.size,
-                    {air.stars * star.light, air.stars * star.light, air.stars * star.light, 1});
+                add(star.way, star.size, {air.stars * star.light, air.stars * star.light, air.stars * star.light, 1});
     static const Shader glow{"", Shader::Effect::Unlit, Shader::Blend::Additive};
     glDepthRange(1, 1); // behind everything
     DrawCorners(glow, _sun.get(), view);
