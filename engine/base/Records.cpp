@@ -246,6 +246,11 @@ JsonDocument JsonDocument::Parse(const std::string& text, JsonReading& reading)
     return document;
 }
 
+std::string JsonDocument::ToText() const
+{
+    return _value == nullptr ? std::string() : static_cast<const In*>(_value.get())->dump();
+}
+
 JsonIn JsonDocument::Root(JsonReading& reading) const { return {_value.get(), "", &reading}; }
 
 JsonDocument JsonIn::Copy() const
@@ -260,6 +265,50 @@ void Records::ReadText(const std::string& text, JsonReading& reading, const std:
     const JsonDocument document = JsonDocument::Parse(text, reading);
     if (!document.IsEmpty())
         read(document.Root(reading));
+}
+
+std::string Records::NamesToText(const std::vector<EnumName>& names, std::int64_t value, bool isFlags)
+{
+    for (const EnumName& each : names)
+        if (each.value == value)
+            return each.name;
+    if (!isFlags)
+        return std::to_string(value);
+    // The widest names first, so that a combined one stands for its parts; told from the lowest bit up.
+    std::vector<EnumName> sorted = names;
+    std::stable_sort(sorted.begin(), sorted.end(), [](const EnumName& a, const EnumName& b) { return a.value > b.value; });
+    std::int64_t rest = value;
+    std::string text;
+    for (const EnumName& each : sorted)
+        if (each.value != 0 && (rest & each.value) == each.value)
+        {
+            rest &= ~each.value;
+            text = text.empty() ? each.name : each.name + (", " + text);
+        }
+    return rest == 0 ? text : std::to_string(value);
+}
+
+bool Records::NamesFromText(
+    const std::vector<EnumName>& names, const std::string& text, bool isFlags, std::int64_t& value)
+{
+    std::int64_t read = 0;
+    const char* const last = text.data() + text.size();
+    if (const auto number = std::from_chars(text.data(), last, read); number.ec == std::errc() && number.ptr == last)
+        return value = read, true;
+    read = 0;
+    for (std::size_t begin = 0; begin <= text.size();)
+    {
+        const std::size_t end = isFlags ? std::min(text.find(',', begin), text.size()) : text.size();
+        const std::string name = text.substr(begin, end - begin);
+        const auto found = std::find_if(names.begin(), names.end(), [&](const EnumName& each) { return each.name == name; });
+        if (found == names.end())
+            return false;
+        read |= found->value;
+        begin = end + 1;
+        while (begin < text.size() && text[begin] == ' ')
+            ++begin;
+    }
+    return value = read, true;
 }
 
 bool Records::ReadHex(const std::string& text, Color& value)

@@ -35,6 +35,7 @@ public:
     static JsonDocument Parse(const std::string& text, JsonReading& reading); // empty when it is no JSON
     bool IsEmpty() const { return _value == nullptr; }
     JsonIn Root(JsonReading& reading) const;
+    std::string ToText() const; // compact
 
 private:
     friend class JsonIn;
@@ -114,6 +115,41 @@ namespace Records
     inline constexpr bool isTuple<Quaternion> = true;
     template <>
     inline constexpr bool isTuple<Color> = true;
+
+    // An enumeration with an operator | is a set of flags: written as a name or as a list of names.
+    template <class T>
+    inline constexpr bool isFlags = requires(T a) {
+        requires std::is_enum_v<T>;
+        { a | a } -> std::same_as<T>;
+    };
+    struct EnumName
+    {
+        const char* name;
+        std::int64_t value;
+    };
+    // "Big"; "IsSitting, IsGrounded" for flags; the number when there is no name for it.
+    std::string NamesToText(const std::vector<EnumName>& names, std::int64_t value, bool isFlags);
+    bool NamesFromText(const std::vector<EnumName>& names, const std::string& text, bool isFlags, std::int64_t& value);
+    template <class T>
+    std::vector<EnumName> EnumNames()
+    {
+        std::vector<EnumName> names;
+        if constexpr (boost::describe::has_describe_enumerators<T>::value)
+            boost::mp11::mp_for_each<boost::describe::describe_enumerators<T>>(
+                [&](auto each) { names.push_back({each.name, std::int64_t(each.value)}); });
+        return names;
+    }
+    template <class T>
+    std::string EnumToText(T value)
+    {
+        return NamesToText(EnumNames<T>(), std::int64_t(value), isFlags<T>);
+    }
+    template <class T>
+    bool EnumFromText(const std::string& text, T& value)
+    {
+        std::int64_t number = 0;
+        return NamesFromText(EnumNames<T>(), text, isFlags<T>, number) && (value = T(number), true);
+    }
 
     // Specialised for what is no plain value: static bool Read(const JsonIn&, T&), static void Write(const JsonOut&,
     // const T&).
@@ -216,6 +252,19 @@ namespace Records
         {
             std::string name;
             std::underlying_type_t<T> number{};
+            if constexpr (isFlags<T>)
+                if (in.IsList())
+                {
+                    T flags{};
+                    for (std::size_t i = 0; i < in.Count(); ++i)
+                    {
+                        T flag{};
+                        if (!Read(in.At(i), flag))
+                            return false;
+                        flags = flags | flag;
+                    }
+                    return value = flags, true;
+                }
             if (in.Get(name))
                 return boost::describe::enum_from_string(name.c_str(), value) || wrong("a known name");
             return Read(in, number) && (value = T(number), true);

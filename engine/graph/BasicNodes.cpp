@@ -13,6 +13,7 @@ REGISTER_NODE(ForEachNode)
 REGISTER_NODE(StateNode)
 REGISTER_NODE(GetVariableNode)
 REGISTER_NODE(SetVariableNode)
+REGISTER_NODE(GetFieldNode)
 REGISTER_NODE(NotNode)
 REGISTER_NODE(CompareNode)
 REGISTER_NODE(RandomNode)
@@ -78,6 +79,21 @@ void SetVariableNode::Set(Flow flow)
     Out.Call(flow);
 }
 
+GraphValue GetFieldNode::Read() const
+{
+    const std::string name = Field.Get();
+    if (auto found = Record.Get().Field(name))
+        return *found;
+    throw std::runtime_error("the record has no field \"" + name + "\"");
+}
+
+void GetFieldNode::Check(const JsonIn& place) const
+{
+    const GraphValue sample = Record.source == nullptr ? GraphValue() : Record.source->Sample();
+    if (!sample.IsEmpty() && !Field.authored.empty() && !sample.Field(Field.authored))
+        place.Report("finds no field \"" + Field.authored + "\" in the record");
+}
+
 RandomNode::RandomNode()
     : Value(this, "Value", [this] { return Random::Range(Low.Get(), High.Get()); })
 {
@@ -120,13 +136,16 @@ void MacroNode::RegisterPorts(const JsonIn& in)
     JsonReading reading; // its problems are told with its own file
     reading.context = in.reading->context;
     reading.source = "graphs/" + _macro->name + ": ";
+    const auto declared = _macro->document.IsEmpty() ? std::nullopt : _macro->document.Root(reading).Member("variables");
+    DeclareVariables(declared ? &*declared : nullptr, *_variables);
     _inner = std::make_unique<Graph>(*_macro, reading, _variables.get(), &GetGraph());
     in.reading->problems.insert(in.reading->problems.end(), reading.problems.begin(), reading.problems.end());
 
     for (EntryNode* entry : _inner->FindAll<EntryNode>())
         AddPort<FlowIn>(entry->GetName(), [this, entry](Flow flow) { Enter(*entry, std::move(flow)); });
     for (EntryValueNode* entry : _inner->FindAll<EntryValueNode>())
-        entry->Value.make = [port = &AddPort<ValueIn<GraphValue>>(entry->GetName())] { return port->Get(); };
+        if (HasPort(*entry))
+            entry->Value.make = [port = &AddPort<ValueIn<GraphValue>>(entry->GetName())] { return port->Get(); };
     for (ExitNode* exit : _inner->FindAll<ExitNode>())
         exit->leave = [port = &AddPort<FlowOut>(exit->GetName())](const Flow& flow) { port->Call(flow); };
     for (ExitValueNode* exit : _inner->FindAll<ExitValueNode>())

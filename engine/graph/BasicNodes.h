@@ -102,6 +102,16 @@ struct SetVariableNode : GraphNode
     FlowOut Out{this, "Out"};
 };
 
+// A field of a record, by its name.
+struct GetFieldNode : GraphNode
+{
+    void Check(const JsonIn& place) const override;
+    GraphValue Read() const;
+    RequiredIn<GraphValue> Record{this, "Record"};
+    RequiredIn<std::string> Field{this, "Field"};
+    ValueOut<GraphValue> Value{this, "Value", [this] { return Read(); }};
+};
+
 struct NotNode : GraphNode
 {
     RequiredIn<bool> Flag{this, "Flag"};
@@ -180,6 +190,9 @@ public:
     Graph* GetInner() const { return _inner.get(); } // null when it names no graph
 
 protected:
+    // Before the macro is built; `declared` are the variables it declares itself, if any.
+    virtual void DeclareVariables(const JsonIn*, GraphVariables&) {}
+    virtual bool HasPort(const EntryValueNode&) const { return true; }
     // A flow has come to the port of that entry.
     virtual void Enter(EntryNode& entry, Flow flow) { entry.Out.Call(flow); }
 

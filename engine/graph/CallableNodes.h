@@ -59,7 +59,7 @@ namespace Callable
         {
             if constexpr (hasValue)
                 _value = &AddPort<ValueOut<Value>>("Value");
-            AddPort<FlowIn>(Ports::in, [this](Flow flow) { Enter(std::move(flow)); });
+            _in = &AddPort<FlowIn>(Ports::in, [this](Flow flow) { Enter(std::move(flow)); });
         }
 
     protected:
@@ -76,7 +76,7 @@ namespace Callable
         void Enter(Flow flow)
         {
             if constexpr (Outcome<Result>::isAwaited)
-                Await(std::move(flow));
+                _in->Watch(Await(std::move(flow)));
             else
             {
                 if constexpr (hasValue)
@@ -100,6 +100,7 @@ namespace Callable
         }
 
         FlowOut _out;
+        FlowIn* _in = nullptr;
         Inputs<T...> _inputs;
         ValueOut<Value>* _value = nullptr;
     };

@@ -1,7 +1,10 @@
 #include "engine/graph/Graph.h"
 
 #include "engine/graph/BasicNodes.h"
+#include "engine/scene/ContentCheck.h"
 #include "engine/scene/RegisterComponent.h"
+
+#include <fmt/format.h>
 
 REGISTER_ASSET(GraphAsset, "graphs")
 REGISTER_COMPONENT(GraphRunner)
@@ -46,6 +49,38 @@ GraphValue GraphValue::Read(const JsonIn& in)
     return value;
 }
 
+std::string GraphValue::ToText() const
+{
+    if (const bool* flag = std::get_if<bool>(&_value))
+        return *flag ? "True" : "False";
+    if (const std::int64_t* whole = std::get_if<std::int64_t>(&_value))
+        return std::to_string(*whole);
+    if (const double* number = std::get_if<double>(&_value))
+        return fmt::format("{}", float(*number) == *number ? float(*number) : *number);
+    if (const std::string* text = std::get_if<std::string>(&_value))
+        return *text;
+    if (const auto* enumeration = std::get_if<Enumeration>(&_value))
+        return enumeration->toText(enumeration->number);
+    if (const auto* document = std::get_if<JsonDocument>(&_value))
+        return document->ToText();
+    if (const auto* other = std::get_if<Other>(&_value))
+        return other->type->toText(other->value.get());
+    return {};
+}
+
+std::optional<GraphValue> GraphValue::Field(const std::string& name) const
+{
+    if (const auto* other = std::get_if<Other>(&_value))
+        return other->type->field(other->value.get(), name);
+    if (const auto* document = std::get_if<JsonDocument>(&_value))
+    {
+        JsonReading reading;
+        if (const auto member = document->Root(reading).Member(name.c_str()))
+            return Read(*member);
+    }
+    return {};
+}
+
 const GraphValue* GraphVariables::Find(const std::string& name) const
 {
     if (const auto found = _values.find(name); found != _values.end())
@@ -75,6 +110,7 @@ Graph::Graph(const GraphAsset& asset, JsonReading& reading, GraphVariables* stor
     , variables(store == nullptr ? *_ownVariables : *store)
     , _asset(&asset)
     , _outer(outer)
+    , _source(asset.name.empty() ? std::string() : "graphs/" + asset.name + ": ")
 {
     if (asset.document.IsEmpty())
         return;
@@ -110,62 +146,111 @@ void Graph::ReadNode(const std::string& name, const JsonIn& in)
                 return authored.Report("is no known node");
             if (!authored.IsObject())
                 return authored.Report("wants an object");
-            GraphNode& node = *_nodes.emplace_back(type->make());
-            _types.push_back(type);
-            _places.push_back(authored);
-            if (type->hasFrame)
-                _stepped.push_back(&node);
-            node._graph = this;
-            node._name = name;
-            std::vector<const char*> known;
-            type->read(node, authored, known);
-            node.RegisterPorts(authored);
-            for (GraphPort* port : node._ports)
-            {
-                auto* value = dynamic_cast<ValueInBase*>(port);
-                if (value == nullptr)
-                    continue;
-                known.push_back(value->id.c_str());
-                const auto member = authored.Member(value->id.c_str());
-                if (!member)
-                    continue;
-                value->isConnected = true;
-                std::string text;
-                if (member->Get(text) && text.size() > 1 && text[0] == '$' && (std::isalpha(text[1]) || text[1] == '_'))
-                    value->variable = text.substr(1);
-                else
-                    value->ReadAuthored(*member);
-            }
-            Records::ReportUnknown(authored, known);
+            AddNode(name, *type, authored);
         });
+}
+
+GraphNode* Graph::AddNode(const std::string& name, const GraphNodeType& type, const JsonIn& authored)
+{
+    GraphNode& node = *_nodes.emplace_back(type.make());
+    _types.push_back(&type);
+    _places.push_back(authored);
+    if (type.hasFrame)
+        _stepped.push_back(&node);
+    node._graph = this;
+    node._name = name;
+    std::vector<const char*> known;
+    type.read(node, authored, known);
+    node.RegisterPorts(authored);
+    for (GraphPort* port : node._ports)
+        if (auto* value = dynamic_cast<ValueInBase*>(port))
+        {
+            known.push_back(value->id.c_str());
+            if (const auto member = authored.Member(value->id.c_str()))
+                ReadValue(*value, *member);
+        }
+    Records::ReportUnknown(authored, known);
+    return &node;
+}
+
+void Graph::ReadValue(ValueInBase& port, const JsonIn& in)
+{
+    port.isConnected = true;
+    std::string text;
+    if (in.Get(text) && text.size() > 1 && text[0] == '$' && (std::isalpha(text[1]) || text[1] == '_'))
+    {
+        port.variable = text.substr(1);
+        if (in.reading->isStrict && variables.Find(port.variable) == nullptr)
+            in.Report("finds no variable \"" + port.variable + "\"; declare it, as null if it is given from outside");
+    }
+    else if (!ReadInlineNode(port, in))
+        port.ReadAuthored(in);
+}
+
+// {"FindDoorNode": {…}} in place of a value. Members of records begin with small letters, nodes with capitals.
+bool Graph::ReadInlineNode(ValueInBase& port, const JsonIn& in)
+{
+    if (!in.IsObject() || in.Count() != 1)
+        return false;
+    bool isNode = false;
+    in.EachMember(
+        [&](const std::string& member, const JsonIn& authored)
+        {
+            const auto dot = member.find('.');
+            const GraphNodeType* type = GraphNodeType::Find(member.substr(0, dot));
+            isNode = type != nullptr || (std::isupper(member[0]) && authored.IsObject());
+            if (!isNode)
+                return;
+            if (type == nullptr)
+                return authored.Report("is no known node");
+            if (!authored.IsObject())
+                return authored.Report("wants an object");
+            const GraphNode* node = AddNode(port.GetAddress(), *type, authored);
+            if (auto* source = FindPort<ValueOutBase>(*node, dot == member.npos ? "" : member.substr(dot + 1), authored))
+                Join(*source, port, authored);
+        });
+    return isNode;
+}
+
+template <class Port>
+Port* Graph::FindPort(const GraphNode& node, const std::string& id, const JsonIn& in)
+{
+    std::vector<Port*> fitting;
+    std::string names;
+    for (GraphPort* port : node._ports)
+        if (auto* each = dynamic_cast<Port*>(port))
+        {
+            fitting.push_back(each);
+            names += (names.empty() ? "\"" : ", \"") + each->id + "\"";
+        }
+    for (Port* port : fitting)
+        if (id.empty() ? fitting.size() == 1 || port->id == "In" || port->id == "Out" || port->id == "Value"
+                       : port->id == id)
+            return port;
+    if (id.empty())
+        in.Report("needs a port: \"" + node.GetName() + "\" has " + (names.empty() ? "none" : names));
+    else
+        in.Report("finds no port \"" + node.GetName() + "." + id + "\"; there " + (names.empty() ? "is none" : "is " + names));
+    return nullptr;
 }
 
 template <class Port>
 Port* Graph::FindPort(const std::string& address, const JsonIn& in) const
 {
     const auto dot = address.find('.');
-    const GraphNode* node = FindNode(address.substr(0, dot));
-    if (node == nullptr)
-        return in.Report("finds no node of \"" + address + "\""), nullptr;
-    std::vector<Port*> fitting;
-    for (GraphPort* port : node->_ports)
-        if (auto* each = dynamic_cast<Port*>(port))
-            fitting.push_back(each);
-    if (dot == address.npos)
-    {
-        for (Port* port : fitting)
-            if (fitting.size() == 1 || port->id == "In" || port->id == "Out" || port->id == "Value")
-                return port;
-        return in.Report("needs a port: \"" + address + "\" has " + (fitting.empty() ? "none" : "several")), nullptr;
-    }
-    const std::string id = address.substr(dot + 1);
-    for (Port* port : fitting)
-        if (port->id == id)
-            return port;
-    for (Port* port : fitting)
-        if (port->name == id)
-            return in.Report("finds no port \"" + address + "\"; its identifier is \"" + port->id + "\""), nullptr;
-    return in.Report("finds no port \"" + address + "\""), nullptr;
+    if (const GraphNode* node = FindNode(address.substr(0, dot)))
+        return FindPort<Port>(*node, dot == address.npos ? "" : address.substr(dot + 1), in);
+    return in.Report("finds no node of \"" + address + "\""), nullptr;
+}
+
+void Graph::Join(ValueOutBase& source, ValueInBase& target, const JsonIn& in)
+{
+    if (target.source != nullptr)
+        in.Report("is a second wire into \"" + target.GetAddress() + "\"");
+    else if (!target.Accepts(source.Sample()))
+        in.Report("joins values of different kinds");
+    target.source = &source;
+    source.isConnected = target.isConnected = true;
 }
 
 void Graph::ReadWires(const JsonIn& in, bool isFlow)
@@ -197,14 +282,8 @@ void Graph::ReadWires(const JsonIn& in, bool isFlow)
             }
             auto* source = FindPort<ValueOutBase>(from, wire);
             auto* target = FindPort<ValueInBase>(to, wire);
-            if (source == nullptr || target == nullptr)
-                continue;
-            if (target->source != nullptr)
-                wire.Report("is a second wire into \"" + to + "\"");
-            else if (!target->Accepts(source->Sample()))
-                wire.Report("joins values of different kinds");
-            target->source = source;
-            source->isConnected = target->isConnected = true;
+            if (source != nullptr && target != nullptr)
+                Join(*source, *target, wire);
         }
     }
 }
@@ -229,6 +308,7 @@ void Graph::CheckNodes(const std::vector<JsonIn>& places) const
         const bool isBeginning = !hasFlowIn && (hasFlowOut || !hasValueOut);
         if (!isUsed && !isBeginning && dynamic_cast<const MacroNode*>(_nodes[i].get()) == nullptr)
             places[i].Report("is never reached");
+        _nodes[i]->Check(places[i]);
     }
 }
 
@@ -237,6 +317,27 @@ void Graph::Start(Container& container)
     Inject(container);
     TellStarted();
     TellAllStarted();
+}
+
+// What one node throws is logged with its place and ends only that callback.
+void Graph::Tell(GraphNode& node, void (GraphNode::*callback)())
+{
+    Log::Guard(
+        [&]
+        {
+            try
+            {
+                (node.*callback)();
+            }
+            catch (const GraphError&)
+            {
+                throw;
+            }
+            catch (const std::exception& error)
+            {
+                throw GraphError(node.GetPlace() + ": " + error.what());
+            }
+        });
 }
 
 void Graph::Inject(Container& container)
@@ -251,7 +352,7 @@ void Graph::Inject(Container& container)
         catch (const std::exception& error) // the rest of the graph does without it
         {
             _nodes[i]->_missing = error.what();
-            Log::Error("graph node " + _nodes[i]->_name + " (" + _types[i]->name + "): " + error.what());
+            Log::Error(_nodes[i]->GetPlace() + " (" + _types[i]->name + "): " + error.what());
         }
     _isRunning = true;
 }
@@ -260,27 +361,27 @@ void Graph::TellStarted()
 {
     for (std::size_t i = 0; i < _nodes.size() && _isRunning; ++i)
         if (_nodes[i]->_missing.empty())
-            Log::Guard([&] { _nodes[i]->OnGraphStarted(); });
+            Tell(*_nodes[i], &GraphNode::OnGraphStarted);
 }
 
 void Graph::TellAllStarted()
 {
     for (std::size_t i = 0; i < _nodes.size() && _isRunning; ++i)
         if (_nodes[i]->_missing.empty())
-            Log::Guard([&] { _nodes[i]->OnAllNodesStarted(); });
+            Tell(*_nodes[i], &GraphNode::OnAllNodesStarted);
 }
 
 void Graph::TellStateLeft()
 {
     for (const auto& node : _nodes)
-        Log::Guard([&] { node->OnStateLeft(); });
+        Tell(*node, &GraphNode::OnStateLeft);
 }
 
 void Graph::Step()
 {
     for (std::size_t i = 0; i < _stepped.size() && _isRunning; ++i)
         if (_stepped[i]->_missing.empty())
-            Log::Guard([&] { _stepped[i]->OnFrame(); });
+            Tell(*_stepped[i], &GraphNode::OnFrame);
 }
 
 void Graph::Stop()
@@ -288,7 +389,7 @@ void Graph::Stop()
     if (!std::exchange(_isRunning, false))
         return;
     for (const auto& node : _nodes)
-        Log::Guard([&] { node->OnGraphStopped(); });
+        Tell(*node, &GraphNode::OnGraphStopped);
     for (const auto& node : _nodes)
         node->Vanish(); // ends its subscriptions and waits
 }
@@ -350,6 +451,30 @@ struct SceneFinder : IObjectFinder
     }
     SceneObject* FindObject(const std::string& id) const override { return scene.FindById(id); }
 };
+
+void GraphRunner::Check(JsonReading& reading) const
+{
+    if (_graph == nullptr)
+        return;
+    JsonReading alone, here;
+    alone.isStrict = here.isStrict = true;
+    SceneFinder finder(GetScene());
+    here.context = static_cast<IObjectFinder*>(&finder);
+    for (JsonReading* each : {&alone, &here})
+    {
+        GraphVariables store(const_cast<GraphVariables*>(&variables));
+        Graph(*_graph, *each, &store);
+    }
+    for (const std::string& problem : here.problems) // the others are told with the graph's own file
+        if (std::find(alone.problems.begin(), alone.problems.end(), problem) == alone.problems.end())
+            reading.problems.push_back(reading.source + "graphs/" + _graph->name + problem);
+}
+static const bool isCheckedInScenes = ContentCheck::AddForScenes(
+    [](Scene& scene, JsonReading& reading)
+    {
+        for (const GraphRunner* runner : scene.FindAll<GraphRunner>(true))
+            runner->Check(reading);
+    });
 
 void GraphRunner::OnStart()
 {

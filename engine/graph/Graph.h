@@ -11,9 +11,11 @@
 //      "flows": ["start > wait > open", "open.Out > alarm.Ring"],
 //      "values": ["open.Angle > alarm.Strength"]}
 //
-// A node's members are its settings and the authored values of its value inputs; "$door" stands for a variable. Wires
-// name ports by their identifiers; without one the node's only port is meant, or its "In", "Out" or "Value". Several
-// wires may leave one flow output: they are followed in their order.
+// A node's members are its settings and the authored values of its value inputs. "$door" stands for a variable; one that
+// is given from outside is declared null. A value node that is used once stands in place of the value:
+// "Door": {"FindDoorNode": {}}, or {"FindDoorNode.Left": {}} for one of several ports. Wires name ports by their
+// identifiers; without one the node's only port is meant, or its "In", "Out" or "Value". Several wires may leave one
+// flow output: they are followed in their order.
 class GraphAsset : public Asset
 {
 public:
@@ -41,7 +43,11 @@ public:
         return found != nullptr && found->To(value);
     }
     const GraphValue* Find(const std::string& name) const;
-    void Declare(const std::string& name, GraphValue value) { _values.emplace(name, std::move(value)); } // unless there
+    void Declare(const std::string& name, GraphValue value) // unless there
+    {
+        if (!value.IsEmpty() || Find(name) == nullptr)
+            _values.emplace(name, std::move(value));
+    }
 
 private:
     GraphValue& Place(const std::string& name); // where it is declared, else here
@@ -87,6 +93,8 @@ public:
         return found;
     }
 
+    const std::string& GetSource() const { return _source; } // "graphs/Yard: ", for messages
+    Graph* GetOuter() const { return _outer; } // the graph this one is a macro of
     SceneObject* GetAgent() const; // the object that runs the graph
     Ref<SceneObject> agent;
 
@@ -102,9 +110,16 @@ public:
 private:
     friend class MacroNode;
     void ReadNode(const std::string& name, const JsonIn& in);
+    GraphNode* AddNode(const std::string& name, const GraphNodeType& type, const JsonIn& authored);
+    void ReadValue(ValueInBase& port, const JsonIn& in);
+    bool ReadInlineNode(ValueInBase& port, const JsonIn& in);
     void ReadWires(const JsonIn& in, bool isFlow);
     template <class Port>
     Port* FindPort(const std::string& address, const JsonIn& in) const;
+    template <class Port>
+    static Port* FindPort(const GraphNode& node, const std::string& id, const JsonIn& in); // no id: the obvious one
+    static void Join(ValueOutBase& source, ValueInBase& target, const JsonIn& in);
+    static void Tell(GraphNode& node, void (GraphNode::*callback)());
     void CheckNodes(const std::vector<JsonIn>& places) const;
     void Inject(Container& container);
     void TellStarted();
@@ -117,6 +132,7 @@ private:
     std::vector<JsonIn> _places; // while it is read
     const GraphAsset* _asset; // while it is read
     Graph* _outer;
+    std::string _source;
     std::shared_ptr<Flow::State> _state;
     bool _isRunning = false;
 };
@@ -135,6 +151,7 @@ public:
     void SetGraph(std::shared_ptr<GraphAsset> graph); // runs it from now on
     void Restart(); // from the beginning
     Graph* GetGraph() const { return _running.get(); } // null while it doesn't run
+    void Check(JsonReading& reading) const; // reports the objects that its graph doesn't find in this scene
 
     GraphVariables variables;
 

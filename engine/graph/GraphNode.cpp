@@ -2,6 +2,14 @@
 
 #include "engine/graph/Graph.h"
 
+Flow Flow::Part() const
+{
+    Flow parted = *this;
+    if (_parameters != nullptr)
+        parted._parameters = std::make_shared<std::map<std::string, GraphValue>>(*_parameters);
+    return parted;
+}
+
 void Flow::Return(const GraphValue& value) const
 {
     if (_return != nullptr)
@@ -26,6 +34,44 @@ GraphPort::GraphPort(GraphNode* node, PortName name)
 
 std::string GraphPort::GetAddress() const { return node->GetName() + "." + id; }
 
+void GraphPort::Guard(const std::function<void()>& callback) const
+{
+    try
+    {
+        callback();
+    }
+    catch (const GraphError&)
+    {
+        throw;
+    }
+    catch (const std::exception& error)
+    {
+        throw GraphError(node->GetPlace() + "." + id + ": " + error.what());
+    }
+}
+
+static Task<> NameFailure(GraphNode& node, std::string port, Task<> run)
+{
+    try
+    {
+        co_await run;
+    }
+    catch (const GraphError&)
+    {
+        throw;
+    }
+    catch (const std::exception& error)
+    {
+        throw GraphError(node.GetPlace() + "." + port + ": " + error.what());
+    }
+}
+
+void FlowIn::Watch(const Task<>& run) const
+{
+    if (!run.IsDone() || run.GetOutcome()->error != nullptr)
+        NameFailure(*node, id, run);
+}
+
 void FlowOut::Call(const Flow& flow) const
 {
     constexpr int deepest = 1000; // nodes in one chain without a wait
@@ -44,7 +90,7 @@ void FlowOut::Call(const Flow& flow) const
             throw std::runtime_error("an endless flow: from " + GetAddress() + " to " + target->GetAddress());
         if (!target->node->_missing.empty())
             throw std::runtime_error(target->GetAddress() + " can't run: " + target->node->_missing);
-        target->handler(flow);
+        target->Guard([&] { target->handler(flow); });
     }
 }
 
@@ -64,6 +110,8 @@ void ValueInBase::WriteVariable(const GraphValue& value) const
 }
 
 void ValueInBase::RefuseValue() const { throw std::runtime_error(GetAddress() + " got a value of another kind"); }
+
+std::string GraphNode::GetPlace() const { return _graph->GetSource() + _name; }
 
 void GraphNode::Fire(const FlowOut& port, const Flow& flow) const
 {

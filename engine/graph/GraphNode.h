@@ -34,6 +34,9 @@ public:
         return value;
     }
 
+    // A copy with parameters of its own: what is set from here on, neither hears of from the other.
+    Flow Part() const;
+
     void Return(const GraphValue& value) const; // to whoever called the function this flow runs through
     bool IsOver() const; // belongs to a state that was left: it runs no further
 
@@ -71,12 +74,19 @@ struct PortName
     std::string id, name;
 };
 
+// An error with the place where it happened: graph, node and port.
+struct GraphError : std::runtime_error
+{
+    using std::runtime_error::runtime_error;
+};
+
 struct GraphPort
 {
     GraphPort(GraphNode* node, PortName name);
     GraphPort(const GraphPort&) = delete;
     virtual ~GraphPort() = default;
     std::string GetAddress() const; // "door.In"
+    void Guard(const std::function<void()>& callback) const; // a std::exception leaves it as a GraphError
     GraphNode* node;
     std::string id, name;
     bool isConnected = false;
@@ -87,7 +97,8 @@ struct FlowIn : GraphPort
 {
     template <class Node, class Result, class Class, class Argument>
     FlowIn(Node* node, PortName name, Result (Class::*handler)(Argument))
-        : FlowIn(node, std::move(name), [node, handler](Flow flow) { (node->*handler)(std::move(flow)); })
+        : FlowIn(node, std::move(name),
+            [this, node, handler](Flow flow) { Follow([&] { return (node->*handler)(std::move(flow)); }); })
     {
     }
     FlowIn(GraphNode* node, PortName name, std::function<void(Flow)> handler)
@@ -95,7 +106,18 @@ struct FlowIn : GraphPort
         , handler(std::move(handler))
     {
     }
+    void Watch(const Task<>& run) const; // its error, too, is logged with the place
     std::function<void(Flow)> handler;
+
+private:
+    template <class Call>
+    void Follow(Call call) const
+    {
+        if constexpr (std::is_void_v<decltype(call())>)
+            call();
+        else
+            Watch(call());
+    }
 };
 
 struct FlowOut : GraphPort
@@ -123,7 +145,7 @@ struct ValueOut : ValueOutBase
     {
     }
     GraphValue Read() const override { return GraphValue::From(make ? make() : value); }
-    GraphValue Sample() const override { return GraphValue::From(T{}); }
+    GraphValue Sample() const override { return GraphValue::Sample<T>(); }
     std::function<T()> make;
     T value{};
 };
@@ -202,6 +224,7 @@ class GraphNode : public Object, public ServiceUser
 {
 public:
     virtual void RegisterPorts(const JsonIn&) {} // may report what is wrong with the settings
+    virtual void Check(const JsonIn&) const {} // for the checker: reports what is wrong now that all is wired
     virtual void OnInjected(Container&) {}
     virtual void OnGraphStarted() {}
     virtual void OnAllNodesStarted() {}
@@ -221,6 +244,7 @@ public:
 
     Graph& GetGraph() const { return *_graph; }
     const std::string& GetName() const { return _name; }
+    std::string GetPlace() const; // "graphs/Yard: door", for messages
     // Whoever fires a flow outside a call from the graph uses this: an error is logged.
     void Fire(const FlowOut& port, const Flow& flow = {}) const;
 

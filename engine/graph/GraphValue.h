@@ -4,8 +4,51 @@
 
 #include <variant>
 
+// A class of objects, as the checker compares them.
+struct ObjectClass
+{
+    enum Kind
+    {
+        OfScene, // an object, its transform, its components: each stands for the others
+        Plain,
+        Interface
+    };
+    Kind kind;
+    void (*raise)(); // throws a null pointer to one
+    bool (*isBaseOf)(void (*raise)());
+
+    bool Fits(const ObjectClass& wanted) const // can such an object be wanted there
+    {
+        if (wanted.isBaseOf(raise) || isBaseOf(wanted.raise))
+            return true;
+        return kind != Plain && wanted.kind != Plain;
+    }
+};
+template <class T>
+inline constexpr ObjectClass objectClass = {
+    std::is_base_of_v<Component, T> || std::is_base_of_v<Transform, T> || std::is_same_v<Object, T> ? ObjectClass::OfScene
+        : std::is_base_of_v<Object, T>                                                              ? ObjectClass::Plain
+                                                                       : ObjectClass::Interface,
+    [] { throw static_cast<T*>(nullptr); },
+    [](void (*raise)())
+    {
+        try
+        {
+            raise();
+        }
+        catch (T*)
+        {
+            return true;
+        }
+        catch (...)
+        {
+        }
+        return false;
+    },
+};
+
 // A value on its way between two ports. Numbers turn into each other; a scene object, its transform and its components
-// stand for each other; names stand for enumerations; everything else keeps its type.
+// stand for each other; an enumeration and its name, too; everything else keeps its type.
 class GraphValue
 {
 public:
@@ -21,13 +64,35 @@ public:
     static GraphValue Read(const JsonIn& in);
 
     bool IsEmpty() const { return std::holds_alternative<std::monostate>(_value); }
+    // As texts and saved properties show it: "True", "12", "1.5", the name of an enumeration, a record as JSON.
+    std::string ToText() const;
+    std::optional<GraphValue> Field(const std::string& name) const; // of a record; none: it has no such field
+
+    // Something of that type, for the checker.
+    template <class T>
+    static GraphValue Sample();
 
 private:
+    struct Enumeration
+    {
+        std::int64_t number;
+        const TypeId* type;
+        std::string (*toText)(std::int64_t);
+    };
+    struct RecordType
+    {
+        const TypeId* type;
+        std::string (*toText)(const void*);
+        std::optional<GraphValue> (*field)(const void*, const std::string&);
+    };
     struct Other
     {
         std::shared_ptr<const void> value;
-        const TypeId* type;
+        const RecordType* type;
     };
+    template <class T>
+    static const RecordType recordType;
+
     template <class T, class Number>
     static bool ToNumber(Number number, T& value)
     {
@@ -38,7 +103,7 @@ private:
         return value = T(number), true;
     }
     std::variant<std::monostate, bool, std::int64_t, double, std::string, Ref<Object>, std::vector<GraphValue>,
-        JsonDocument, Other>
+        JsonDocument, Enumeration, Other, const ObjectClass*>
         _value;
 };
 
@@ -64,7 +129,10 @@ GraphValue GraphValue::From(const T& value)
         return value.has_value() ? From(*value) : result;
     else if constexpr (std::is_same_v<T, bool>)
         result._value = value;
-    else if constexpr (std::is_enum_v<T> || std::is_integral_v<T>)
+    else if constexpr (std::is_enum_v<T>)
+        result._value = Enumeration{std::int64_t(value), &typeId<T>,
+            [](std::int64_t number) { return Records::EnumToText(T(number)); }};
+    else if constexpr (std::is_integral_v<T>)
         result._value = std::int64_t(value);
     else if constexpr (std::is_floating_point_v<T>)
         result._value = double(value);
@@ -80,8 +148,42 @@ GraphValue GraphValue::From(const T& value)
         result._value = std::move(list);
     }
     else
-        result._value = Other{std::make_shared<const T>(value), &typeId<T>};
+        result._value = Other{std::make_shared<const T>(value), &recordType<T>};
     return result;
+}
+
+template <class T>
+const GraphValue::RecordType GraphValue::recordType = {&typeId<T>,
+    [](const void* value) -> std::string
+    {
+        if constexpr (boost::describe::has_describe_members<T>::value)
+            return Records::ToText(*static_cast<const T*>(value), true);
+        return {};
+    },
+    [](const void* value, const std::string& name)
+    {
+        std::optional<GraphValue> found;
+        if constexpr (boost::describe::has_describe_members<T>::value)
+            boost::mp11::mp_for_each<Records::Members<T>>(
+                [&](auto member)
+                {
+                    if (name == member.name)
+                        found = From(static_cast<const T*>(value)->*member.pointer);
+                });
+        return found;
+    }};
+
+template <class T>
+GraphValue GraphValue::Sample()
+{
+    GraphValue sample;
+    if constexpr (isRef<T>)
+        sample._value = &objectClass<std::remove_pointer_t<decltype(std::declval<T>().Get())>>;
+    else if constexpr (Records::isList<T>)
+        sample._value = std::vector<GraphValue>{Sample<typename T::value_type>()};
+    else
+        sample = From(T{});
+    return sample;
 }
 
 template <class T>
@@ -99,16 +201,33 @@ bool GraphValue::To(T& value) const
     {
         if (const bool* flag = std::get_if<bool>(&_value))
             return value = T(*flag), true;
+        const auto* enumeration = std::get_if<Enumeration>(&_value);
         if constexpr (std::is_enum_v<T>)
         {
-            if constexpr (boost::describe::has_describe_enumerators<T>::value)
-                if (const std::string* text = std::get_if<std::string>(&_value))
-                    return boost::describe::enum_from_string(text->c_str(), value);
+            if (enumeration != nullptr)
+                return enumeration->type == &typeId<T> && (value = T(enumeration->number), true);
+            if (const std::string* text = std::get_if<std::string>(&_value))
+                return Records::EnumFromText(*text, value);
+            if constexpr (Records::isFlags<T>)
+                if (const auto* names = std::get_if<std::vector<GraphValue>>(&_value))
+                {
+                    T flags{};
+                    for (const GraphValue& each : *names)
+                    {
+                        T flag{};
+                        if (!each.To(flag))
+                            return false;
+                        flags = flags | flag;
+                    }
+                    return value = flags, true;
+                }
             std::underlying_type_t<T> number{};
             return To(number) && (value = T(number), true);
         }
         else
         {
+            if (enumeration != nullptr)
+                return ToNumber(enumeration->number, value);
             if (const std::int64_t* whole = std::get_if<std::int64_t>(&_value))
                 return ToNumber(*whole, value);
             const double* number = std::get_if<double>(&_value);
@@ -117,12 +236,16 @@ bool GraphValue::To(T& value) const
     }
     else if constexpr (std::is_same_v<T, std::string>)
     {
+        if (std::holds_alternative<Enumeration>(_value))
+            return value = ToText(), true;
         const std::string* text = std::get_if<std::string>(&_value);
         return text != nullptr && (value = *text, true);
     }
     else if constexpr (isRef<T>)
     {
         using Target = std::remove_pointer_t<decltype(value.Get())>;
+        if (const auto* sample = std::get_if<const ObjectClass*>(&_value))
+            return (*sample)->Fits(objectClass<Target>);
         const Ref<Object>* object = std::get_if<Ref<Object>>(&_value);
         if (object == nullptr)
             return false;
@@ -177,6 +300,6 @@ bool GraphValue::To(T& value) const
             }
         const Other* other = std::get_if<Other>(&_value);
         return other != nullptr
-            && other->type == &typeId<T> && (value = *static_cast<const T*>(other->value.get()), true);
+            && other->type->type == &typeId<T> && (value = *static_cast<const T*>(other->value.get()), true);
     }
 }

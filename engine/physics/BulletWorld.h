@@ -2,6 +2,7 @@
 
 // What the physics library keeps for us. Only for the sources of this folder.
 
+#include "engine/physics/Occupants.h"
 #include "engine/physics/PhysicsWorld.h"
 #include "engine/scene/SceneObject.h"
 
@@ -173,6 +174,21 @@ struct PhysicsWorld::Bullet
     std::vector<Overlap> inside, candidates; // sorted
     btCollisionObject visitor; // stands in for whoever is looked at
     std::vector<std::function<void()>> messages;
+    std::vector<Ref<Occupants>> volumes;
+    std::vector<const SceneObject*> changedVolumes; // whose triggers have won or lost somebody; only to compare
+
+    template <class Condition>
+    void Part(const Condition& condition)
+    {
+        std::erase_if(inside,
+            [&](const Overlap& each)
+            {
+                if (!condition(each))
+                    return false;
+                changedVolumes.push_back(&each.trigger->collider->GetObject());
+                return true;
+            });
+    }
 
     void HasMoved(Shape& shape)
     {

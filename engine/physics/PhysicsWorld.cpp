@@ -185,7 +185,7 @@ void PhysicsWorld::Remove(Collider& collider)
         return;
     Shape& shape = *found->second;
     Join(shape, nullptr);
-    std::erase_if(_bullet->inside, [&](const auto& each) { return each.trigger == &shape || each.visitor == &shape; });
+    _bullet->Part([&](const auto& each) { return each.trigger == &shape || each.visitor == &shape; });
     std::erase(_bullet->moved, &shape);
     if (shape.leaf != nullptr)
         _bullet->triggerTree.remove(shape.leaf);
@@ -207,6 +207,9 @@ void PhysicsWorld::ChangeParent(Collider& collider)
         body = nullptr;
     if (body != found->second->body)
         Join(*found->second, body);
+    for (const Bullet::Overlap& each : _bullet->inside)
+        if (each.visitor == found->second.get()) // its thing may be another one now
+            _bullet->changedVolumes.push_back(&each.trigger->collider->GetObject());
     found->second->place->Note();
 }
 
@@ -279,8 +282,7 @@ void PhysicsWorld::Change(Rigidbody& body)
 
 void PhysicsWorld::ForgetTouches(Rigidbody& body)
 {
-    std::erase_if(_bullet->inside,
-        [&](const auto& each)
+    _bullet->Part([&](const auto& each)
         { return each.visitor->collider->GetRigidbody() == &body || each.trigger->collider->GetRigidbody() == &body; });
     for (const Collider* collider : body.GetObject().FindAllInChildren<Collider>())
         if (const auto found = _bullet->shapes.find(collider); found != _bullet->shapes.end())
@@ -739,6 +741,7 @@ void PhysicsWorld::Step()
     FindContacts();
     _bullet->world.ForgetForeseen();
     FindTriggers();
+    FindOccupants();
     ++_bullet->step;
 }
 

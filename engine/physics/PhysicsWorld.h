@@ -3,6 +3,7 @@
 #include "engine/physics/Physics.h"
 
 class btTransform;
+class Occupants;
 
 // The world behind the components: one for all open scenes, made when it is first needed, gone with the frame loop.
 class PhysicsWorld : public Object
@@ -21,6 +22,7 @@ public:
     void Remove(Rigidbody& body);
     void Change(Rigidbody& body);
     void ForgetTouches(Rigidbody& body); // it enters every volume anew
+    void Add(Occupants& volume);
     void Sync(); // what code has moved or changed since; costs nothing when that is nothing
 
     RayHit Raycast(const Ray& ray, float distance, unsigned layerMask, bool alsoTriggers);
@@ -55,6 +57,7 @@ private:
 
     void FindContacts();
     void FindTriggers();
+    void FindOccupants();
     bool AreInside(Shape& trigger, Shape& visitor);
     void Tell();
 

@@ -206,6 +206,7 @@ void PhysicsWorld::FindTriggers()
             inside.insert(place, each);
         else
             inside.erase(place);
+        _bullet->changedVolumes.push_back(&each.trigger->collider->GetObject());
         const auto tell = [&](Collider& receiver, Collider& visitor)
         {
             _bullet->messages.push_back(

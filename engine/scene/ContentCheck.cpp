@@ -16,6 +16,12 @@ namespace
         return entries;
     }
 
+    std::vector<std::function<void(Scene&, JsonReading&)>>& SceneCheckers()
+    {
+        static std::vector<std::function<void(Scene&, JsonReading&)>> checkers;
+        return checkers;
+    }
+
     bool Covers(const std::string& path, const std::string& file)
     {
         return path.ends_with('/') ? file.starts_with(path) : file == path;
@@ -31,6 +37,9 @@ namespace
         else if (const auto objects = in.Member("objects"))
             reader.ReadObjects(*objects);
         reader.ReadFields();
+        if (isScene)
+            for (const auto& check : SceneCheckers())
+                check(scene, *in.reading);
     }
     const bool isAdded = ContentCheck::Add("scenes/", [](const JsonIn& in) { Build(in, true); })
         && ContentCheck::Add("templates/", [](const JsonIn& in) { Build(in, false); })
@@ -40,6 +49,12 @@ namespace
 bool ContentCheck::Add(std::string path, Checker checker)
 {
     Entries().push_back({std::move(path), std::move(checker)});
+    return true;
+}
+
+bool ContentCheck::AddForScenes(std::function<void(Scene&, JsonReading&)> checker)
+{
+    SceneCheckers().push_back(std::move(checker));
     return true;
 }
 

@@ -4,11 +4,15 @@
 
 // Reads every file under content/ as strictly as can be and tells what is unknown, misspelt, unconnected or missing. A
 // file counts as known when an asset kind, a record or a checker stands for it.
+class Scene;
+
 namespace ContentCheck
 {
     // Looks at one file, or at all of a folder ("graphs/"), and reports to the JsonIn what is wrong.
     using Checker = std::function<void(const JsonIn&)>;
     bool Add(std::string path, Checker checker);
+    // Looks at each scene as a whole, built but not awake.
+    bool AddForScenes(std::function<void(Scene&, JsonReading&)> checker);
     template <class Record>
     bool AddRecord(std::string path)
     {

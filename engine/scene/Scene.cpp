@@ -134,12 +134,12 @@ void Scene::Close()
 {
     if (_container == nullptr)
         return;
+    _isOpen = false; // nobody wakes any more
     for (std::size_t i = 0; i < _roots.size(); ++i)
         _roots[i]->Disappear();
     _container->End();
     _container.reset();
     _roots.clear();
-    _isOpen = false;
 }
 
 void Scene::ChangeOrder()

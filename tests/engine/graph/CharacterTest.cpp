@@ -8,7 +8,7 @@
 namespace
 {
     // Walks between two posts until it sees the player, then goes to him.
-    constexpr const char* guardGraph = R"({"variables": {"caught": false},
+    constexpr const char* guardGraph = R"({"variables": {"caught": false, "posts": null, "player": null},
         "nodes": {"start": {"GraphStartNode": {}}, "patrol": {"StateNode": {}}, "chase": {"StateNode": {}},
             "walk": {"PatrolTask": {"points": "$posts", "speed": 4}}, "rest": {"WaitNode": {"Seconds": 0.2}},
             "seen": {"UntilNode": {}}, "sees": {"CanSeeNode": {"target": "$player", "distance": 12, "angle": 60}},

@@ -79,6 +79,33 @@ namespace
         }
     };
     REGISTER_NODE(DescribeNode)
+    enum class Noise
+    {
+        Loud = 1,
+        Near = 2,
+        Far = 4
+    };
+    constexpr Noise operator|(Noise a, Noise b) { return Noise(int(a) | int(b)); }
+    BOOST_DESCRIBE_ENUM(Noise, Loud, Near, Far)
+    struct NoiseNode : CallableActionFlowNode<Noise>
+    {
+        NoiseNode()
+            : CallableActionFlowNode("noise")
+        {
+        }
+        void Invoke(Noise noise) override { Tell("noise" + std::to_string(int(noise))); }
+    };
+    REGISTER_NODE(NoiseNode)
+    struct VectorNode : GraphNode
+    {
+        ValueOut<Vector3> Value{this, "Value", [] { return Vector3(1, 2, 3); }};
+    };
+    REGISTER_NODE(VectorNode)
+    struct GetSizeNode : GraphNode
+    {
+        ValueOut<Size> Value{this, "Value"};
+    };
+    REGISTER_NODE(GetSizeNode)
     struct TellNode : CallableActionNode<std::string>
     {
         TellNode()
@@ -247,11 +274,11 @@ namespace
             "flows": ["a.Out > a.Inn", "a > c", "a.Out", "a > m.In1", "walk > a", "a > m.input_1", "a > branch"],
             "values": ["a.Out > a.Times", "tell.text > tell"]})"),
             (std::vector<std::string>{".nodes.a.RingNode has no member named \"Tims\"",
-                ".nodes.b.BangNode is no known node", ".flows[0] finds no port \"a.Inn\"",
+                ".nodes.b.BangNode is no known node", ".flows[0] finds no port \"a.Inn\"; there is \"In\"",
                 ".flows[1] finds no node of \"c\"", ".flows[2] wants \"node.Port > node.Port\"",
-                ".flows[3] finds no port \"m.In1\"; its identifier is \"input_1\"",
-                ".flows[4] needs a port: \"walk\" has several", ".values[0] finds no port \"a.Out\"",
-                ".values[1] finds no port \"tell.text\"", ".nodes.a.RingNode is never reached",
+                ".flows[3] finds no port \"m.In1\"; there is \"input_0\", \"input_1\"",
+                ".flows[4] needs a port: \"walk\" has \"Success\", \"Failure\"",
+                ".values[0] finds no port \"a.Out\"; there is none", ".values[1] finds no port \"tell.text\"; there is none", ".nodes.a.RingNode is never reached",
                 ".nodes.branch.BranchNode needs something for \"Condition\"", ".nodes.tell.TellNode is never reached",
                 ".nodes.walk.WalkTask is never reached"}));
         EXPECT_EQ(Problems(R"({"nodes": {"f": {"FunctionNode": {}}, "describe": {"DescribeNode": {}},
@@ -260,6 +287,67 @@ namespace
             std::vector<std::string>{".values[0] joins values of different kinds"});
         EXPECT_EQ(
             Problems(R"({"nodes": {"a.b": {"RingNode": {}}, "c": {}, "d": {"RingNode": 3}, "e": 4}})").size(), 4u);
+    }
+
+    TEST_F(GraphTest, AValueNodeStandsInPlaceOfAValue)
+    {
+        auto graph = Build(R"({"variables": {"sizes": ["Loud", "Far"]},
+            "nodes": {"start": {"GraphStartNode": {}},
+                "tell": {"TellNode": {"text": {"GetFieldNode": {"Record": {"name": "Rex"}, "Field": "name"}}}},
+                "branch": {"BranchNode": {"Condition": {"CompareNode.Less": {"A": 1,
+                    "B": {"GetFieldNode": {"Record": {"VectorNode": {}}, "Field": "y"}}}}}},
+                "flags": {"NoiseNode": {"noise": ["Loud", "Far"]}}, "same": {"NoiseNode": {"noise": "$sizes"}},
+                "ring": {"RingNode": {}}},
+            "flows": ["start > tell > branch", "branch.True > flags > same > ring"]})");
+        Start(*graph);
+        EXPECT_EQ(Story(), "Rex noise5 noise5 ring0");
+
+        EXPECT_EQ(Problems(R"({"nodes": {"start": {"GraphStartNode": {}}, "a": {"RingNode": {"Times": {"BadNode": {}}}},
+                "b": {"RingNode": {"Times": {"CompareNode": {}}}}, "c": {"RingNode": {"Times": "$many"}},
+                "d": {"RingNode": {"Times": {"GetFieldNode": {"Record": {"VectorNode": {}}, "Field": "w"}}}},
+                "e": {"NoiseNode": {"noise": {"GetSizeNode": {}}}}},
+            "flows": ["start > a > b > c > d > e"]})"),
+            (std::vector<std::string>{".nodes.a.RingNode.Times.BadNode is no known node",
+                ".nodes.b.RingNode.Times.CompareNode needs a port: \"b.Times\" has \"Less\", \"Equal\", \"Greater\"",
+                ".nodes.c.RingNode.Times finds no variable \"many\"; declare it, as null if it is given from outside",
+                ".nodes.e.NoiseNode.noise.GetSizeNode joins values of different kinds",
+                ".nodes.b.RingNode.Times.CompareNode is never reached",
+                ".nodes.d.RingNode.Times.GetFieldNode finds no field \"w\" in the record"}));
+    }
+
+    TEST_F(GraphTest, TheCheckerComparesTheClassesOfObjects)
+    {
+        struct Rule : Object
+        {
+        };
+        struct StrictRule : Rule
+        {
+        };
+        const auto fits = [](const ObjectClass& given, const ObjectClass& wanted) { return given.Fits(wanted); };
+        EXPECT_TRUE(fits(objectClass<Legs>, objectClass<SceneObject>)) << "a component stands for its object";
+        EXPECT_TRUE(fits(objectClass<Legs>, objectClass<GraphRunner>)) << "and for its neighbours";
+        EXPECT_TRUE(fits(objectClass<StrictRule>, objectClass<Rule>));
+        EXPECT_TRUE(fits(objectClass<Rule>, objectClass<StrictRule>)) << "it may be one";
+        EXPECT_FALSE(fits(objectClass<Legs>, objectClass<Rule>));
+        EXPECT_FALSE(fits(objectClass<Rule>, objectClass<SceneObject>));
+        EXPECT_FALSE(fits(objectClass<Rule>, objectClass<Bell>));
+        EXPECT_TRUE(fits(objectClass<Rule>, objectClass<IInstaller>)) << "its class may have that interface";
+    }
+
+    TEST_F(GraphTest, AnErrorNamesGraphNodeAndPort)
+    {
+        JsonReading reading;
+        GraphAssetOf asset(R"({"nodes": {"start": {"GraphStartNode": {}}, "ring": {"RingNode": {}},
+            "double": {"SlowDoubleNode": {"number": -1}}, "set": {"CallOperationNode": {"Operation": "Fly"}}},
+            "flows": ["start > double", "start > ring > set"]})",
+            reading);
+        asset.name = "Yard";
+        Graph graph(asset, reading);
+        Start(graph);
+        Run(1, graph);
+        EXPECT_EQ(Log::TakeProblems(),
+            (std::vector<std::string>{"graphs/Yard: set.In: set has no object to call Fly on",
+                "graphs/Yard: double. : negative"}));
     }
 
     TEST_F(GraphTest, MacrosRunAsPrivateCopies)
