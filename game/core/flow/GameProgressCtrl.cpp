@@ -60,6 +60,7 @@ void GameProgressCtrl::StartGhostMode()
 {
     if (!_sceneController.CanLoad())
         return;
+    BeginReset();
     _questRewardStatusHolder.Clear();
     // The resets below clear the player's record; the mode to return to must outlive them.
     const PlayerData& player = _playerDataHolder.Data();
@@ -79,8 +80,10 @@ void GameProgressCtrl::OnGameLoading()
         && DifficultyDataHolder::StoredMode(_playerDataHolder.Data())
             != _difficultyDataHolder.GetCurrentDifficultyMode();
     _difficultyDataHolder.SavePlayedDifficulty();
-    if (hasChanged || _newGame)
+    const bool isReset = hasChanged || _newGame;
+    if (isReset)
     {
+        BeginReset();
         Event1();
         ResetGameProgress();
     }
@@ -93,6 +96,20 @@ void GameProgressCtrl::OnGameLoading()
     }
     else if (isNewGame)
         _inventoryDataHolder.Delete(DifficultyMode::Ghost);
+    if (isReset)
+    {
+        if (_sceneController.ActiveLevelName() != Scenes::MenuScene) // whoever quits while it loads comes back to it
+            _playerDataHolder.Data().lastLevelName = _sceneController.ActiveLevelName();
+        _registryHolder.SaveChanges();
+        _globalDataHolder.Data().savesVersion = GlobalDataHolder::CURRENT_SAVES_VERSION;
+    }
+}
+
+// Half a reset is nothing to go on with: killed before its end, the game offers a new one only.
+void GameProgressCtrl::BeginReset()
+{
+    _globalDataHolder.Data().savesVersion = 0;
+    _globalDataHolder.Save();
 }
 
 void GameProgressCtrl::OnGameExiting()
@@ -113,7 +130,6 @@ void GameProgressCtrl::ResetGameProgress()
     _questRewardStatusHolder.Clear();
     _playerDataHolder.Data().currentDifficulty
         = DifficultyDataHolder::NameOf(_difficultyDataHolder.GetCurrentDifficultyMode());
-    _globalDataHolder.Data().savesVersion = GlobalDataHolder::CURRENT_SAVES_VERSION;
     DeleteLevelSaves(DifficultyMode::Normal);
 }
 

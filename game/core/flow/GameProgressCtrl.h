@@ -35,6 +35,7 @@ public:
 private:
     void OnGameLoading();
     void OnGameExiting();
+    void BeginReset();
     void ResetGameProgress();
     void DeleteLevelSaves(DifficultyMode mode);
     void TidyInventory();
