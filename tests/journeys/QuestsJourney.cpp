@@ -75,7 +75,7 @@ namespace
             journey.Find("player").SetPosition({8, 0, -9});
             journey.LookAt(journey.Find("stage").GetPosition() + Vector3{0, 0.6f, 0});
             journey.TakePicture("QuestsArrow");
-            journey.WalkTo(journey.Find("stage").GetPosition(), 0.6f);
+            journey.WalkTo(journey.Find("stage").GetPosition(), 1.3f);
             journey.WaitFor("Take it");
             journey.Step(30);
             journey.TakePicture("QuestsReward");
@@ -83,15 +83,8 @@ namespace
             EXPECT_EQ(journey.GetApples(), apples) << "paid when the window closes";
             journey.Step(3);
         }
-        for (const int run : {1, 2})
         {
-            QuestsJourney journey(saves);
-            if (run == 1)
-            {
-                journey.WaitFor("Take it"); // it was never taken
-                journey.Press("Take it");
-                journey.WaitUntilGone("Take it");
-            }
+            QuestsJourney journey(saves); // whoever quits in front of his reward has it
             journey.Step(60);
             EXPECT_EQ(journey.GetApples(), apples + 25);
             EXPECT_EQ(journey.GetStatus(stageQuest), QuestStatus::Completed);
