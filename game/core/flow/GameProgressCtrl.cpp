@@ -60,7 +60,6 @@ void GameProgressCtrl::StartGhostMode()
 {
     if (!_sceneController.CanLoad())
         return;
-    BeginReset();
     _questRewardStatusHolder.Clear();
     // The resets below clear the player's record; the mode to return to must outlive them.
     const PlayerData& player = _playerDataHolder.Data();
@@ -83,7 +82,6 @@ void GameProgressCtrl::OnGameLoading()
     const bool isReset = hasChanged || _newGame;
     if (isReset)
     {
-        BeginReset();
         Event1();
         ResetGameProgress();
     }
@@ -103,13 +101,6 @@ void GameProgressCtrl::OnGameLoading()
         _registryHolder.SaveChanges();
         _globalDataHolder.Data().savesVersion = GlobalDataHolder::CURRENT_SAVES_VERSION;
     }
-}
-
-// Half a reset is nothing to go on with: killed before its end, the game offers a new one only.
-void GameProgressCtrl::BeginReset()
-{
-    _globalDataHolder.Data().savesVersion = 0;
-    _globalDataHolder.Save();
 }
 
 void GameProgressCtrl::OnGameExiting()
@@ -134,9 +125,11 @@ void GameProgressCtrl::ResetGameProgress()
 }
 
 // Normal stands for the copy that all modes but Ghost share. The records that were reset come first: killed in between,
-// the old level would be continued with nothing in it.
+// the old level would be continued with nothing in it. Until all is over they carry no valid version, and the menu
+// offers a new game only.
 void GameProgressCtrl::DeleteLevelSaves(DifficultyMode mode)
 {
+    _globalDataHolder.Data().savesVersion = 0;
     _registryHolder.SaveChanges();
     _saveComponentDataHolder.Delete(Scenes::Level2, mode);
     _level3ProgressDataHolder.Delete(mode);

@@ -35,7 +35,6 @@ public:
 private:
     void OnGameLoading();
     void OnGameExiting();
-    void BeginReset();
     void ResetGameProgress();
     void DeleteLevelSaves(DifficultyMode mode);
     void TidyInventory();

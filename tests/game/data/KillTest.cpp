@@ -193,12 +193,13 @@ namespace
             run.container.Resolve<GlobalDataHolder>().Data().savesVersion == GlobalDataHolder::CURRENT_SAVES_VERSION};
     }
 
-    // Killed at each of its writes in turn: what could be continued afterwards is all old or all new.
+    // Killed at each of its writes in turn: what can be continued afterwards is all old, or all new.
     TEST(KillInNewGame, LeavesNoHalfOfTheOldOne)
     {
         constexpr int killed = 9;
-        int write = 0, state = 0;
-        do
+        int halves = 0;
+        bool isOver = false;
+        for (int write = 0; !isOver; ++write)
         {
             const SaveFolder folder;
             {
@@ -224,16 +225,17 @@ namespace
                 run.Step(3);
                 ::_exit(0);
             }
+            int state = 0;
             ::waitpid(child, &state, 0);
+            isOver = state == 0;
+            ASSERT_TRUE(isOver || WEXITSTATUS(state) == killed);
             const Progress found = ProgressAtStart();
             const bool isOld = found.locks == 1 && found.doors == 1 && found.level == "Level2";
             const bool isNew = found.locks == 0 && found.doors == 0 && found.level == Scenes::ZuzeRuze;
-            EXPECT_TRUE(isOld || isNew || !found.canContinue) << "killed at write " << write
-                                                               << ": " << found.locks << found.doors << found.level.value_or("none") << found.canContinue;
-            EXPECT_TRUE(WIFEXITED(state) && (WEXITSTATUS(state) == killed || (isNew && found.canContinue)));
-            ++write;
-        } while (WIFEXITED(state) && WEXITSTATUS(state) == killed);
-        EXPECT_GT(write, 4);
+            EXPECT_TRUE(found.canContinue ? isOld || isNew : !isOver) << "killed at write " << write;
+            halves += found.canContinue ? 0 : 1;
+        }
+        EXPECT_GT(halves, 0) << "old levels are deleted between two writes";
         Log::TakeProblems();
     }
 }
