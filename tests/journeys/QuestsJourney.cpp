@@ -83,8 +83,9 @@ namespace
             EXPECT_EQ(journey.GetApples(), apples) << "paid when the window closes";
             journey.Step(3);
         }
+        for (int run = 0; run < 2; ++run) // leaving the game closed the window, which paid
         {
-            QuestsJourney journey(saves); // whoever quits in front of his reward has it
+            QuestsJourney journey(saves);
             journey.Step(60);
             EXPECT_EQ(journey.GetApples(), apples + 25);
             EXPECT_EQ(journey.GetStatus(stageQuest), QuestStatus::Completed);

@@ -79,8 +79,7 @@ void GameProgressCtrl::OnGameLoading()
         && DifficultyDataHolder::StoredMode(_playerDataHolder.Data())
             != _difficultyDataHolder.GetCurrentDifficultyMode();
     _difficultyDataHolder.SavePlayedDifficulty();
-    const bool isReset = hasChanged || _newGame;
-    if (isReset)
+    if (hasChanged || _newGame)
     {
         Event1();
         ResetGameProgress();
@@ -94,13 +93,6 @@ void GameProgressCtrl::OnGameLoading()
     }
     else if (isNewGame)
         _inventoryDataHolder.Delete(DifficultyMode::Ghost);
-    if (isReset)
-    {
-        if (_sceneController.ActiveLevelName() != Scenes::MenuScene) // whoever quits while it loads comes back to it
-            _playerDataHolder.Data().lastLevelName = _sceneController.ActiveLevelName();
-        _registryHolder.SaveChanges();
-        _globalDataHolder.Data().savesVersion = GlobalDataHolder::CURRENT_SAVES_VERSION;
-    }
 }
 
 void GameProgressCtrl::OnGameExiting()
@@ -121,7 +113,10 @@ void GameProgressCtrl::ResetGameProgress()
     _questRewardStatusHolder.Clear();
     _playerDataHolder.Data().currentDifficulty
         = DifficultyDataHolder::NameOf(_difficultyDataHolder.GetCurrentDifficultyMode());
+    if (_sceneController.ActiveLevelName() != Scenes::MenuScene) // whoever quits while it loads comes back to it
+        _playerDataHolder.Data().lastLevelName = _sceneController.ActiveLevelName();
     DeleteLevelSaves(DifficultyMode::Normal);
+    _globalDataHolder.Data().savesVersion = GlobalDataHolder::CURRENT_SAVES_VERSION;
 }
 
 // Normal stands for the copy that all modes but Ghost share. The records that were reset come first: killed in between,
