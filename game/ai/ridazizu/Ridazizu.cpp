@@ -9,7 +9,7 @@
 #include "game/core/scene/CrossSceneObjectsHolder.h"
 #include "game/data/difficulty/DifficultyDataHolder.h"
 #include "game/level/CheckingObstacleCatching.h"
-#include "game/level/LockBase.h"
+#include "game/level/locks/LockBase.h"
 #include "game/level/MultiTriggerZone.h"
 #include "game/level/TargetTriggersInteractor.h"
 #include "game/levels/earth/Elevator.h"
