@@ -290,7 +290,8 @@ std::string Records::NamesToText(const std::vector<EnumName>& names, std::int64_
         return std::to_string(value);
     // The widest names first, so that a combined one stands for its parts; told from the lowest bit up.
     std::vector<EnumName> sorted = names;
-    std::stable_sort(sorted.begin(), sorted.end(), [](const EnumName& a, const EnumName& b) { return a.value > b.value; });
+    std::stable_sort(
+        sorted.begin(), sorted.end(), [](const EnumName& a, const EnumName& b) { return a.value > b.value; });
     std::int64_t rest = value;
     std::string text;
     for (const EnumName& each : sorted)
@@ -314,7 +315,8 @@ bool Records::NamesFromText(
     {
         const std::size_t end = isFlags ? std::min(text.find(',', begin), text.size()) : text.size();
         const std::string name = text.substr(begin, end - begin);
-        const auto found = std::find_if(names.begin(), names.end(), [&](const EnumName& each) { return each.name == name; });
+        const auto found
+            = std::find_if(names.begin(), names.end(), [&](const EnumName& each) { return each.name == name; });
         if (found == names.end())
             return false;
         read |= found->value;

@@ -10,6 +10,7 @@
 #include "game/player/hands/PlayerInteractCollider.h"
 #include "game/player/hands/PlayerInteractItem.h"
 #include "game/player/hands/PlayerThrowHelper.h"
+#include "game/quests/engine/HelpArrowMediator.h"
 
 void PlayerInstaller::Install(Container& container)
 {
@@ -22,6 +23,7 @@ void PlayerInstaller::Install(Container& container)
         container.Bind<PlayerControllerNew>().Instance(*_playerController);
         container.Bind<PlayerInteractSystemSettings>().Instance(_playerController->playerInteractSystemSettings);
         container.Bind<PlayerMovementSettings>().Instance(_playerController->playerMovementSettings);
+        container.Bind<HelpArrowMediator>().To<HelpArrowMediator>();
         container.Bind<PlayerControllerSettings>().Instance(_playerController->playerControllerSettings);
     }
     container.Bind<PlayerInteractSystem>().To<PlayerInteractSystem>();

@@ -19,6 +19,7 @@ template <class T>
 struct CrossSceneObjectRef
 {
     std::string ObjectName;
+    BOOST_DESCRIBE_CLASS(CrossSceneObjectRef, (), (ObjectName), (), ())
 };
 
 // The registry of a level. Every refusal and failed look-up is an error in the log, never an exception.
