@@ -45,7 +45,8 @@ class PlayerAnimationEventReceiver : public Component
 {
 public:
     void OnMiddleCarryInteractAnimation() { MidCarryInteractAnimEvent.Raise(); }
-    Signal<> MidCarryInteractAnimEvent;
+    void OnDisable() override { Interrupted.Raise(); }
+    Signal<> MidCarryInteractAnimEvent, Interrupted; // the second: he is gone from sight, and no clip goes on
     BOOST_DESCRIBE_CLASS(PlayerAnimationEventReceiver, (), (OnMiddleCarryInteractAnimation), (), ())
 };
 

@@ -144,7 +144,7 @@ namespace
     TEST_F(QuestConditions, OfTheGame)
     {
         PlayerStateHolder player;
-        MinigamesMediator minigames;
+        MinigamesMediator minigames{windows};
         scene.GetContainer().Bind<PlayerStateHolder>().Instance(player);
         scene.GetContainer().Bind<MinigamesMediator>().Instance(minigames);
         const struct
