@@ -3,7 +3,7 @@
 #include "game/ai/AiEvents.h"
 #include "game/ai/BaseBehaviour.h"
 #include "game/inventory/Damageable.h"
-#include "game/level/IInteractingEntity.h"
+#include "game/level/interaction/IInteractingEntity.h"
 #include "game/player/NoiseSource.h"
 #include "game/player/PlayerAnimation.h"
 #include "game/player/PlayerStateHolder.h"
