@@ -5,19 +5,18 @@
 const std::vector<WindowType> MinigamesMediator::MinigameWindows = {WindowType::MiniGameGears,
     WindowType::MiniGameWiresRazad, WindowType::MiniGameWiresRovere, WindowType::MiniGameWiresCameras};
 
-void MinigamesMediator::StartMiniGame(WindowType windowType, const MinigameDataPointer& data)
+void MinigamesMediator::StartMiniGame(WindowType windowType, IMinigameDataProvider& data)
 {
     if (std::find(MinigameWindows.begin(), MinigameWindows.end(), windowType) == MinigameWindows.end())
         throw std::invalid_argument("MinigamesMediator does not contain " + Records::EnumToText(windowType)
             + " in the MinigameWindows list");
     if (_windowHandler.IsOpen(windowType))
         return;
-    _windowHandler.OpenWindow(windowType, data);
-    data->OnComplete.Add(this,
-        [this, windowType, told = std::weak_ptr(data)]
+    _windowHandler.OpenWindow(windowType, Ref(data));
+    data.OnComplete.Add(this,
+        [this, windowType, &data]
         {
             OnMiniGameComplete.Raise(windowType);
-            if (const MinigameDataPointer solved = told.lock())
-                solved->OnComplete = {};
+            data.OnComplete = {};
         });
 }

@@ -1,19 +1,18 @@
 #pragma once
 
-#include "game/ui/framework/WindowType.h"
-
 #include "engine/base/Signal.h"
+#include "game/ui/framework/WindowType.h"
 
 #include <any>
 
 struct IWindowHandler;
 
-// What becomes of one window mini-game: the window raises one of these when it closes.
+// What becomes of one window mini-game: the window raises one of these when it closes. A Ref to it is the window's open
+// data; whoever starts the game keeps it.
 struct IMinigameDataProvider : Object
 {
     Signal<> OnComplete, OnFailed, OnGameClosed;
 };
-using MinigameDataPointer = std::shared_ptr<IMinigameDataProvider>; // the open data of those windows
 
 struct MinigameData : IMinigameDataProvider
 {
@@ -28,7 +27,7 @@ public:
         : _windowHandler(windowHandler)
     {
     }
-    void StartMiniGame(WindowType windowType, const MinigameDataPointer& data); // nothing while that window is open
+    void StartMiniGame(WindowType windowType, IMinigameDataProvider& data); // nothing while that window is open
 
     static const std::vector<WindowType> MinigameWindows;
     Signal<WindowType> OnMiniGameComplete;

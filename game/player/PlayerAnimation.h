@@ -45,8 +45,7 @@ class PlayerAnimationEventReceiver : public Component
 {
 public:
     void OnMiddleCarryInteractAnimation() { MidCarryInteractAnimEvent.Raise(); }
-    void OnDisable() override { Interrupted.Raise(); }
-    Signal<> MidCarryInteractAnimEvent, Interrupted; // the second: he is gone from sight, and no clip goes on
+    Signal<> MidCarryInteractAnimEvent;
     BOOST_DESCRIBE_CLASS(PlayerAnimationEventReceiver, (), (OnMiddleCarryInteractAnimation), (), ())
 };
 

@@ -51,23 +51,11 @@ public:
         _state = PlayerState(value ? int(_state) | int(flags) : int(_state) & ~int(flags));
         OnStateChange.Raise();
     }
-    bool HasState(PlayerState mask) const override { return (int(mask) & ~int(_state) & ~GetHeld()) == 0; }
+    bool HasState(PlayerState mask) const override { return (int(mask) & ~int(_state)) == 0; }
     void ToggleState(PlayerState flags) { SetState(flags, !HasState(flags)); } // clears them only when all are set
-
-    // Keeps the flags set for as long as the result lives, whatever others set and clear meanwhile.
-    [[nodiscard]] std::shared_ptr<void> Hold(PlayerState flags);
 
     Signal<> OnStateChange;
 
 private:
-    int GetHeld() const
-    {
-        int held = 0;
-        for (const PlayerState flags : _held)
-            held |= int(flags);
-        return held;
-    }
-    void Release(PlayerState flags);
     PlayerState _state = PlayerState::None;
-    std::vector<PlayerState> _held;
 };

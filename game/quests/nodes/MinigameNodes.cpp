@@ -1,6 +1,6 @@
-#include "engine/graph/CallableNodes.h"
 #include "game/minigames/IMinigameFacade.h"
 #include "game/minigames/MinigamesMediator.h"
+#include "game/quests/engine/ConditionNode.h"
 
 // Nodes that start mini-games and go on as those end.
 namespace
@@ -82,16 +82,18 @@ namespace
         WindowType _windowType{};
         FlowIn _start{this, {"StartMinigame", "input_flow_start_minigame"}, &StartMinigameNode::Start};
         FlowOut _started{this, "GameStarted"};
-        ValueIn<MinigameDataPointer> _given{this, {"MinigameDataProvider", "input_minigame_data_provider"}};
-        ValueOut<MinigameDataPointer> _minigameData{this, {"GameData", "output_game_data"}};
+        ValueIn<Ref<IMinigameDataProvider>> _given{this, {"MinigameDataProvider", "input_minigame_data_provider"}};
+        ValueOut<Ref<IMinigameDataProvider>> _minigameData{this, {"GameData", "output_game_data"}};
+        std::vector<std::unique_ptr<MinigameData>> _made; // an earlier game may still be open
         Service<MinigamesMediator> _minigamesMediator{this};
         BOOST_DESCRIBE_CLASS(StartMinigameNode, (), (), (), (_windowType))
 
         void Start(Flow)
         {
-            const MinigameDataPointer given = _given.Get();
-            _minigameData.value = given != nullptr ? given : std::make_shared<MinigameData>();
-            _minigamesMediator->StartMiniGame(_windowType, _minigameData.value);
+            _minigameData.value = _given.Get();
+            if (!_minigameData.value)
+                _minigameData.value = *_made.emplace_back(std::make_unique<MinigameData>());
+            _minigamesMediator->StartMiniGame(_windowType, *_minigameData.value);
             _started.Call({});
         }
     };
@@ -103,17 +105,17 @@ namespace
         FlowOut _complete{this, "OnMinigameComplete"}, _closed{this, "OnMinigameClosed"},
             _failed{this, "OnMinigameFailed"};
         FlowIn _start{this, {"Start", "input_start"}, &MinigameStatusProviderNode::Start};
-        RequiredIn<MinigameDataPointer> _given{this, {"MinigameDataProvider", "input_minigame_data_provider"}};
-        ValueOut<MinigameDataPointer> _passed{
+        RequiredIn<Ref<IMinigameDataProvider>> _given{this, {"MinigameDataProvider", "input_minigame_data_provider"}};
+        ValueOut<Ref<IMinigameDataProvider>> _passed{
             this, {"MinigameDataProvider", "output_minigame_data_provider"}, [this] { return _given.Get(); }};
-        MinigameDataPointer _watched;
+        Ref<IMinigameDataProvider> _watched;
 
         void Start(Flow)
         {
             Leave();
-            _watched = _given.Get();
-            if (_watched == nullptr)
-                return Log::Error(GetPlace() + ": there is no mini-game to watch");
+            _watched = Need(_given.Get());
+            if (!_watched)
+                return;
             _watched->OnComplete.Add(this, &MinigameStatusProviderNode::OnComplete);
             _watched->OnGameClosed.Add(this, &MinigameStatusProviderNode::OnClosed);
             _watched->OnFailed.Add(this, &MinigameStatusProviderNode::OnFailed);
@@ -123,14 +125,14 @@ namespace
         void OnFailed() { End(_failed); }
         void End(const FlowOut& out)
         {
-            if (_watched == nullptr)
+            if (!_watched)
                 return;
             Leave();
             Fire(out);
         }
         void Leave()
         {
-            if (const MinigameDataPointer left = std::exchange(_watched, nullptr))
+            if (const auto left = std::exchange(_watched, {}))
             {
                 left->OnComplete.Remove(this, &MinigameStatusProviderNode::OnComplete);
                 left->OnGameClosed.Remove(this, &MinigameStatusProviderNode::OnClosed);
@@ -139,4 +141,51 @@ namespace
         }
     };
     REGISTER_NODE(MinigameStatusProviderNode)
+
+    // That game was won since tracking began; one that was lost or left may still be won later.
+    class IsMinigameCompletedCondition : public QuestCondition
+    {
+    public:
+        IsMinigameCompletedCondition(FacadeMinigame minigameType, std::vector<IMinigameFacade*> facades)
+            : _minigameType(minigameType)
+            , _facades(std::move(facades))
+        {
+        }
+
+    protected:
+        void StartTracking() override
+        {
+            const auto found = std::find_if(
+                _facades.begin(), _facades.end(), [this](const auto* each) { return each->Type() == _minigameType; });
+            if (found == _facades.end())
+                throw std::invalid_argument("the level has no mini-game " + Records::EnumToText(_minigameType));
+            _currentFacade = *found;
+            _currentFacade->EndGameEvent.Add(this, &IsMinigameCompletedCondition::OnEndGame);
+            SetState(false);
+        }
+        void StopTracking() override
+        {
+            if (_currentFacade != nullptr)
+                _currentFacade->EndGameEvent.Remove(this, &IsMinigameCompletedCondition::OnEndGame);
+        }
+
+    private:
+        void OnEndGame(EndGameReason reason)
+        {
+            if (reason == EndGameReason::Win)
+                SetState(true);
+        }
+        FacadeMinigame _minigameType;
+        std::vector<IMinigameFacade*> _facades;
+        IMinigameFacade* _currentFacade = nullptr;
+    };
+
+    struct IsMingameCompletedConditionNode : ConditionNode<IsMinigameCompletedCondition, FacadeMinigame>
+    {
+        IsMingameCompletedConditionNode()
+            : ConditionNode("minigame")
+        {
+        }
+    };
+    REGISTER_NODE(IsMingameCompletedConditionNode)
 }

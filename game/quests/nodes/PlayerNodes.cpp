@@ -1,11 +1,14 @@
 #include "engine/animation/Tween.h"
 #include "engine/graph/GraphNode.h"
 #include "game/data/records/PlayerDataHolder.h"
+#include "game/player/PlayerControlHold.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/player/PlayerRaycaster.h"
 #include "game/quests/engine/QuestObject.h"
 #include "game/quests/engine/ZoneTrigger.h"
 #include "game/ui/hud/HudHandler.h"
+
+BOOST_DESCRIBE_ENUM(TypeCarryAnimation, Default, Magnet)
 
 // Nodes that guide the player and watch him.
 namespace
@@ -44,7 +47,7 @@ namespace
         ValueIn<float> _secondsPerDegree{this, "SecondsPerDegree", 0.02f};
         FlowOut _out{this, "Out"};
         FlowIn _in{this, "In", &PlayerLookAtNode::LookAt};
-        Service<PlayerStateHolder> _playerStateHolder{this};
+        Service<PlayerControlHold> _playerControlHold{this};
         Service<PlayerControllerNew> _playerController{this};
 
         // From a turn that ends, or breaks off with the graph, he looks on as he stands.
@@ -74,7 +77,7 @@ namespace
             {
                 const Vector3 point = target->GetPosition();
                 const Turn turn(Ref<PlayerControllerNew>(*_playerController), Begin(point, _secondsPerDegree.Get()),
-                    _playerStateHolder->Hold(PlayerState::IsControlDisabled));
+                    _playerControlHold->Take());
                 co_await turn.tween.GetTask();
             }
             _out.Call(flow);
@@ -86,8 +89,8 @@ namespace
             SceneObject& body = _playerController->GetObject();
             SceneObject& camera = _playerController->View().MainCamera();
             const Quaternion look = Quaternion::LookRotation(point - camera.GetPosition());
-            const float seconds = Quaternion::Angle(look, body.GetRotation()) * secondsPerDegree;
-            const Vector3 angles = look.ToEuler();
+            const float seconds = Angle(look, body.GetRotation()) * secondsPerDegree;
+            const Vector3 angles = look.EulerAngles();
             Tween::Kill(id);
             Sequence sequence(body);
             sequence.Append(Tween::Rotate(body, {0, angles.y, 0}, seconds))
@@ -117,34 +120,37 @@ namespace
     // The arm reaches out. The middle of it comes for each arrival, also when the player vanishes before.
     class CarryInteractAnimation : public GraphNode
     {
-    public:
-        void OnGraphStarted() override
-        {
-            if (PlayerAnimationEventReceiver* receiver = Need(_settings->playerAnimationEventReceiver))
-            {
-                receiver->MidCarryInteractAnimEvent.Add(this, &CarryInteractAnimation::OnMiddle);
-                receiver->Interrupted.Add(this, &CarryInteractAnimation::OnMiddle);
-            }
-        }
-
-    private:
         RequiredIn<TypeCarryAnimation> _type{this, "Type carry anim"};
         FlowOut _out{this, "Out"}, _middle{this, "MiddleAnimation"};
         FlowIn _in{this, "In", &CarryInteractAnimation::Play};
         Service<PlayerControllerSettings> _settings{this};
         int _awaited = 0;
 
+        bool IsShown() const
+        {
+            const auto& receiver = _settings->playerAnimationEventReceiver;
+            return receiver && receiver->IsRunning();
+        }
         void Play(Flow flow)
         {
             PlayerAnimationHelper::OnCarryInteract(_settings->playerAnimation, _type.Get());
-            ++_awaited;
+            if (_awaited++ == 0)
+                WaitForMiddle();
             _out.Call(flow);
+        }
+        Task<> WaitForMiddle()
+        {
             const auto receiver = _settings->playerAnimationEventReceiver;
-            if (!receiver || !receiver->IsRunning())
-                OnMiddle();
+            if (receiver)
+                receiver->MidCarryInteractAnimEvent.Add(this, &CarryInteractAnimation::OnMiddle);
+            co_await NextFrame();
+            co_await Until([this] { return _awaited == 0 || !IsShown(); });
+            OnMiddle();
         }
         void OnMiddle()
         {
+            if (const auto receiver = _settings->playerAnimationEventReceiver)
+                receiver->MidCarryInteractAnimEvent.Remove(this, &CarryInteractAnimation::OnMiddle);
             for (int count = std::exchange(_awaited, 0); count > 0; --count)
                 Fire(_middle);
         }
