@@ -7,6 +7,7 @@
 #include "game/player/PlayerRaycaster.h"
 #include "game/quests/engine/ConditionHubHolder.h"
 #include "game/quests/engine/HelpArrow.h"
+#include "game/quests/engine/HelpArrowMediator.h"
 #include "game/quests/engine/QuestHintHolder.h"
 #include "game/quests/engine/QuestObject.h"
 #include "game/quests/engine/QuestStatusHolder.h"
@@ -97,6 +98,27 @@ namespace
             EXPECT_FALSE(journey.game.GetContainer().Resolve<IWindowHandler>().IsOpen(WindowType::QuestRewardWindow));
         }
         std::filesystem::remove_all(saves);
+    }
+
+    TEST(Quests, TheArrowPointsAtWhatMattersMost)
+    {
+        PlayerJourney journey;
+        auto& arrows = journey.Get<HelpArrowMediator>();
+        HelpArrow& arrow = *journey.Get<PlayerControllerNew>().HelpArrow();
+        SceneObject &box = journey.Find("hands/box"), &vase = journey.Find("hands/vase"), &door = journey.Find("door1");
+        arrows.ShowArrowHint(box, 1);
+        arrows.ShowArrowHint(vase, 1);
+        arrows.ShowArrowHint(door, 5);
+        EXPECT_EQ(arrow.GetTarget(), &door);
+        arrows.HideArrowHint(door);
+        arrows.HideArrowHint(door); // once too often
+        EXPECT_EQ(arrow.GetTarget(), &vase) << "the latest of the same priority";
+        vase.Destroy();
+        arrows.HideArrowHint(vase);
+        EXPECT_EQ(arrow.GetTarget(), &box);
+        arrows.HideArrowHint(box);
+        EXPECT_EQ(arrow.GetTarget(), nullptr);
+        EXPECT_FALSE(arrow.GetObject().IsActiveSelf());
     }
 
     TEST(Quests, ConditionsHearTheRunningGame)

@@ -1,7 +1,6 @@
 #include "engine/graph/Graph.h"
 #include "engine/scene/Scene.h"
-#include "tests/ContentFolder.h"
-#include "tests/game/data/SavedGame.h"
+#include "tests/game/quests/QuestRun.h"
 
 #include <benchmark/benchmark.h>
 
@@ -43,7 +42,7 @@ namespace
             graph = std::make_unique<Graph>(asset, reading);
             graph->Start(scene.GetContainer());
         }
-        ContentFolder content;
+        QuestContent content;
         GraphAsset asset;
         Scene scene{&container};
         std::unique_ptr<Graph> graph;

@@ -1,7 +1,6 @@
 #include "game/quests/engine/ConditionNode.h"
 #include "game/quests/engine/QuestViewDataBase.h"
 #include "game/quests/nodes/CallableFlowNodes.h"
-#include "tests/ContentFolder.h"
 #include "tests/game/quests/QuestRun.h"
 
 namespace

@@ -4,13 +4,12 @@
 #include "engine/scene/ContentCheck.h"
 #include "game/core/constants/Const.h"
 #include "game/quests/engine/QuestProgressReset.h"
-#include "tests/ContentFolder.h"
 #include "tests/game/quests/QuestRun.h"
 
 namespace
 {
     // Quests with the same graph: each waits for two things, in any order, and ends Completed.
-    struct Content : ContentFolder
+    struct Content : QuestContent
     {
         Content()
         {

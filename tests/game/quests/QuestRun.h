@@ -5,8 +5,21 @@
 #include "game/quests/engine/ConditionHubHolder.h"
 #include "game/quests/engine/QuestPropertyDataHolder.h"
 #include "game/quests/engine/QuestStatusHolder.h"
+#include "tests/ContentFolder.h"
 #include "tests/Story.h"
 #include "tests/game/data/SavedGame.h"
+
+// Content of a test's own, with the settings without which nothing can be saved.
+struct QuestContent : ContentFolder
+{
+    QuestContent()
+    {
+        std::filesystem::create_directories(path);
+        for (const char* name : {"build.json", "services.json"})
+            std::filesystem::copy_file(before / name, path / name);
+        std::filesystem::copy(before / "resources", path / "resources", std::filesystem::copy_options::recursive);
+    }
+};
 
 // One run of the game on a folder of saves, with a level whose quests are given as text. "StoryNode" tells its "text";
 // HasPropertyConditionNode is a condition that the test switches.
