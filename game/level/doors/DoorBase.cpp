@@ -1,10 +1,8 @@
 #include "game/level/doors/DoorBase.h"
 
-#include "engine/navigation/NavigationSurface.h"
 #include "engine/scene/SceneManager.h"
 #include "engine/texts/Localisation.h"
 #include "game/core/audio/AudioEventSystem.h"
-#include "game/core/helpers/EntityExtensions.h"
 #include "game/level/locks/LockBase.h"
 #include "game/player/PlayerAction.h"
 #include "game/player/PlayerControllerNew.h"
@@ -31,7 +29,8 @@ void DoorBase::Interact()
         if (!HideLockedMessage)
             ShowLocked();
         OnInteracted.Raise();
-        return Play("event:/GeneralCity/Door/LockedDoor");
+        Play("event:/GeneralCity/Door/LockedDoor");
+        return;
     }
     DoInteract();
     OnInteracted.Raise();
@@ -112,9 +111,9 @@ void DoorBase::UseLock() const
         _lock->Interact();
 }
 
-bool DoorBase::IsForPlayer() const
+bool DoorBase::IsVisitor(bool (*isOne)(const ::SceneObject&)) const
 {
-    return !_interactingEntity || EntityExtensions::IsPlayer(_interactingEntity->GetInfo().GetObject());
+    return _interactingEntity && isOne(_interactingEntity->GetInfo().GetObject());
 }
 
 void DoorBase::ShowLocked() const
@@ -122,4 +121,9 @@ void DoorBase::ShowLocked() const
     _windowHandler->OpenWindow(WindowType::PopupText, Localisation::Get(LockedMessageKey()));
 }
 
-void DoorBase::Play(const std::string& path) const { _audioSystem->PlaySound3DAtTransform(path, GetTransform()); }
+std::shared_ptr<IClipHolder> DoorBase::Play(const std::string& path) const
+{
+    if (AudioEventExtensions::GetPath({path}).empty())
+        return nullptr;
+    return _audioSystem->PlaySound3DAtTransform(path, GetTransform());
+}

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/navigation/NavigationSurface.h"
+#include "engine/render/OcclusionPortal.h"
 #include "engine/scene/SceneReader.h"
 #include "game/level/interaction/IInteractingEntity.h"
 #include "game/level/locks/ILockTarget.h"
@@ -7,11 +9,10 @@
 #include "game/player/InputSystem.h"
 
 class AnalyticProvider;
-class NavigationObstacle;
-class OcclusionPortal;
 class PlayerAction;
 class PlayerControllerNew;
 struct IAudioSystem;
+struct IClipHolder;
 struct IWindowHandler;
 
 // What all doors share: the player's use, the lock that may guard them, the quests' own lock. How one moves is the
@@ -63,9 +64,9 @@ public:
 protected:
     virtual void DoInteract() = 0;
     void UseLock() const; // hands the use on to the lock
-    bool IsForPlayer() const; // he came last, or nobody did
+    bool IsVisitor(bool (*isOne)(const ::SceneObject&)) const; // is who came last one of these? Nobody is none
     void ShowLocked() const;
-    void Play(const std::string& path) const; // at the door
+    std::shared_ptr<IClipHolder> Play(const std::string& path) const; // at the door; null: the level doesn't have it
 
     bool _isOpened = false, _isProcessOpen = false;
     Ref<NavigationObstacle> _navMeshObstacle; // let it sit on the leaf: it carves where that comes to rest
