@@ -1,7 +1,7 @@
-#include "engine/graph/GraphNode.h"
+#include "engine/graph/CallableNodes.h"
 #include "game/level/doors/DoorRegular.h"
 #include "game/level/interaction/InteractableFlow.h"
-#include "game/level/locks/LockBase.h"
+#include "game/level/locks/LockCode.h"
 
 // Nodes for doors, locks and other things that the player uses.
 namespace
@@ -147,4 +147,21 @@ namespace
         }
     };
     REGISTER_NODE(OnLockOpenedNode)
+
+    struct GetLockCodeNode : PureFunctionNode<std::string, Ref<LockCode>>
+    {
+        GetLockCodeNode()
+            : PureFunctionNode("codeLock")
+        {
+        }
+        std::string Invoke(Ref<LockCode> codeLock) override
+        {
+            std::string code;
+            if (Need(codeLock) != nullptr)
+                for (const int digit : codeLock->Code())
+                    code += std::to_string(digit);
+            return code;
+        }
+    };
+    REGISTER_NODE(GetLockCodeNode)
 }

@@ -1,3 +1,4 @@
+#include "game/level/markers/HintModel.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/quests/engine/HelpArrow.h"
 #include "game/quests/engine/ScreenHintsHandler.h"
@@ -71,4 +72,42 @@ namespace
         Service<PlayerControllerNew> _playerController{this};
     };
     REGISTER_NODE(HideArrow)
+
+    // A sign floats above the target until it is hidden.
+    struct ShowHelpMarkerNode : GraphNode
+    {
+        RequiredIn<Ref<Transform>> Target{this, "Target"};
+        FlowOut Out{this, "Out"};
+        FlowIn In{this, "In", &ShowHelpMarkerNode::Show};
+
+        Task<> Show(Flow flow)
+        {
+            const Ref<Transform> target = Target.Get();
+            if (Need(target) != nullptr)
+                co_await _hintModel->ShowHint({target, HintType::AttentionIcon, HintAxis::Top, {}, nullptr, ""});
+            Out.Call(flow);
+        }
+
+    private:
+        Service<HintModel> _hintModel{this};
+    };
+    REGISTER_NODE(ShowHelpMarkerNode)
+
+    struct HideHelpMarkerNode : GraphNode
+    {
+        RequiredIn<Ref<Transform>> Target{this, "Target"};
+        FlowOut Out{this, "Out"};
+        FlowIn In{this, "In", &HideHelpMarkerNode::Hide};
+
+        void Hide(Flow flow)
+        {
+            if (const Transform* target = Need(Target.Get()))
+                _hintModel->HideHint(target);
+            Out.Call(flow);
+        }
+
+    private:
+        Service<HintModel> _hintModel{this};
+    };
+    REGISTER_NODE(HideHelpMarkerNode)
 }
