@@ -12,6 +12,9 @@
 #include "game/core/flow/LevelLoaders.h"
 #include "game/core/scene/CrossSceneObjectsHolder.h"
 #include "game/inventory/ItemsReferencesMediator.h"
+#include "game/level/markers/HintModel.h"
+#include "game/level/spawning/BackpackItemUtils.h"
+#include "game/level/spawning/LevelSpawner.h"
 #include "game/levels/zovu/IElevatorHandler.h"
 #include "game/menu/MainMenuLoader.h"
 #include "game/minigames/MinigamesMediator.h"
@@ -68,6 +71,9 @@ void BaseLevelInstaller::Install(Container& container)
 {
     container.Bind<IDisposable, SoundBanksOwner>().To<SoundBanksOwner>().Eager().With(GetScene().GetName());
     container.Install<PlayerInstaller>(player.Get());
+    if (GetScene().Find<SpawnInstaller>(true) != nullptr) // the scene has layouts
+        container.Bind<LevelSpawner>().To<LevelSpawner>();
+    container.Bind<IViewInit, BackpackItemUtils>().To<BackpackItemUtils>();
     container.Bind<SkinsControllerData>().Instance(Assets::Load<SkinsControllerData>("SkinsControllerData"));
     container.Bind<SkinsController>().To<SkinsController>();
     container.Bind<IDisposable, SkinsPool>().To<SkinsPool>();
@@ -81,6 +87,7 @@ void BaseLevelInstaller::Install(Container& container)
     BindAsyncProcessor(container, GetScene());
     container.Bind<ConfigurationProcess>().To<ConfigurationProcess>().Eager();
     container.BindWithInterfaces<ResourcesPreloader>().Eager();
+    container.Bind<HintModel>().To<HintModel>();
     container.Bind<CrossSceneObjectsHolder>().To<CrossSceneObjectsHolder>();
     container.Bind<PlayerSpawnPoints>().Instance(playerSpawnPoints);
     container.Bind<PlayerSpawnController>().To<PlayerSpawnController>();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <boost/describe/enum.hpp>
+
 #include <functional>
 
 // What the full-screen blocker is opened with.
