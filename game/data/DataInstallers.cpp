@@ -13,6 +13,7 @@
 #include "game/level/spawning/ConfiguredItemSpawner.h"
 #include "game/levels/earth/Level3Holders.h"
 #include "game/player/ItemDataSaverHolder.h"
+#include "game/quests/engine/QuestPropertyDataHolder.h"
 #include "game/quests/engine/QuestRewardStatusHolder.h"
 
 void DataSystemInstaller::Install(Container& container)
@@ -41,6 +42,7 @@ void DataSystemProjectInstaller::Install(Container& container)
     BindDataHolder<ActualTimeDataHolder, ActualTimeData>(container);
     BindDataHolder<GlobalDataHolder, GlobalData>(container);
     BindDataHolder<QuestRewardStatusHolder, QuestRewardStatus>(container);
+    BindDataHolder<QuestPropertyDataHolder, QuestPropertyData>(container);
     BindDataHolder<CommonDataHolder, CommonData, IResetGameProgressEvent>(container);
     BindDataHolder<SessionDataHolder, SessionData, IResetGameProgressEvent>(container);
     BindDataHolder<PlayerDataHolder, PlayerData, IResetGameProgressEvent>(container);

@@ -17,11 +17,15 @@
 #include "game/level/spawning/LevelSpawner.h"
 #include "game/levels/zovu/IElevatorHandler.h"
 #include "game/menu/MainMenuLoader.h"
+#include "game/minigames/MinigamesMediator.h"
 #include "game/player/InputSystem.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/player/PlayerInstaller.h"
 #include "game/player/RebornHandler.h"
+#include "game/quests/engine/QuestLevelInstaller.h"
+#include "game/quests/engine/QuestProgressReset.h"
 #include "game/quests/engine/ScreenHintsHandler.h"
+#include "game/shop/PayoutProvider.h"
 #include "game/skins/SkinsController.h"
 #include "game/skins/SkinsPool.h"
 #include "game/ui/framework/AndroidBackButtonHandler.h"
@@ -89,6 +93,8 @@ void BaseLevelInstaller::Install(Container& container)
     container.Bind<PlayerSpawnController>().To<PlayerSpawnController>();
     container.BindWithInterfaces<AndroidBackButtonHandler>().Eager();
     container.Bind<ThemeManager>().To<ThemeManager>(); // every story level has music
+    container.Bind<MinigamesMediator>().To<MinigamesMediator>();
+    container.Bind<IPayoutProvider, PayoutProvider>().To<PayoutProvider>();
 }
 
 void BaseLevelInstaller::CheckAuthored(const JsonIn& in) const
@@ -103,6 +109,7 @@ void TestLevelInstaller::Install(Container& container)
 {
     BaseLevelInstaller::Install(container);
     container.BindWithInterfaces<TestLevelLoader>().Eager();
+    container.Install<QuestLevelInstaller>();
     container.Install<StateAiInstallerLevel1>();
     if (auto* elevator = GetScene().Find<IElevatorHandler>(true))
         container.Bind<IElevatorHandler>().Instance(*elevator);
@@ -116,6 +123,7 @@ void MainMenuInstaller::Install(Container& container)
     container.Bind<InputSystem>().To<InputSystem>();
     container.Install<PlayerInstaller>(static_cast<PlayerControllerNew*>(nullptr)); // its parts, without him
     container.BindWithInterfaces<MainMenuLoader>().Eager();
+    container.Bind<IResetGameProgressEvent, QuestProgressReset>().To<QuestProgressReset>();
     container.Bind<ExceptionsHandler, IDisposable>().To<ExceptionsHandler>().Eager();
     BindAsyncProcessor(container, GetScene());
     container.BindWithInterfaces<ResourcesPreloader>().Eager();
