@@ -147,11 +147,11 @@ public:
     void OnEnable() override;
     void OnFrame() override;
     void OnDisable() override;
+    void CheckAuthored(const JsonIn& in) const override;
 
     void SetGraph(std::shared_ptr<GraphAsset> graph); // runs it from now on
     void Restart(); // from the beginning
     Graph* GetGraph() const { return _running.get(); } // null while it doesn't run
-    void Check(JsonReading& reading) const; // reports the objects that its graph doesn't find in this scene
 
     GraphVariables variables;
 

@@ -69,7 +69,7 @@ void PlayerControllerNew::OnStart()
     _inputSystem->OnJump.Add(this, &PlayerControllerNew::Jump);
     _inputSystem->OnThrowStart.Add(this, &PlayerControllerNew::StartPress);
     _inputSystem->OnThrowEnd.Add(this, &PlayerControllerNew::EndPress);
-    _inputSystem->OnThrowCancel.Add(_playerThrowHelper, &PlayerThrowHelper::CancelPress);
+    _inputSystem->OnThrowCancel.Add(_playerThrowHelper.Get(), &PlayerThrowHelper::CancelPress);
     _inputSystem->OnViewInfo.Add(this, &PlayerControllerNew::ViewItemInfo);
     _inputSystem->OnFire.Add(this, &PlayerControllerNew::Fire);
     _inputSystem->OnReloadGun.Add(this, &PlayerControllerNew::Fire);

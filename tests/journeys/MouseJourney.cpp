@@ -79,7 +79,9 @@ namespace
         evening.Click("Settings");
         evening.WaitFor("Leave level");
         evening.Click("Leave level");
-        evening.WaitFor("Play", 900);
+        evening.WaitFor("Tap to continue", 900);
+        evening.Key("E");
+        evening.WaitUntilGone("Tap to continue");
         evening.Click("Play");
         evening.WaitFor("Continue");
         evening.Click("Continue");

@@ -6,7 +6,7 @@
 #include "game/core/assets/ResourcesPreloader.h"
 #include "game/core/async/AsyncProcessor.h"
 #include "game/core/audio/ThemeManager.h"
-#include "game/core/constants/Const.h"
+#include "game/core/constants/Levels.h"
 #include "game/core/flow/ConfigurationProcess.h"
 #include "game/core/flow/ExceptionsHandler.h"
 #include "game/core/flow/LevelLoaders.h"
@@ -82,6 +82,14 @@ void BaseLevelInstaller::Install(Container& container)
     container.Bind<PlayerSpawnController>().To<PlayerSpawnController>();
     container.BindWithInterfaces<AndroidBackButtonHandler>().Eager();
     container.Bind<ThemeManager>().To<ThemeManager>(); // every story level has music
+}
+
+void BaseLevelInstaller::CheckAuthored(const JsonIn& in) const
+{
+    const std::string& scene = GetScene().GetName();
+    const auto& known = Const::AvailableScenes();
+    if (SceneReader::IsWholeScene(in) && std::find(known.begin(), known.end(), scene) == known.end())
+        in.Report("is in a scene that levels.json doesn't name" + Records::Suggest(scene, known));
 }
 
 void TestLevelInstaller::Install(Container& container)

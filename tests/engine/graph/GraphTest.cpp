@@ -273,7 +273,7 @@ namespace
                 "branch": {"BranchNode": {}}, "tell": {"TellNode": {}}, "walk": {"WalkTask": {}}},
             "flows": ["a.Out > a.Inn", "a > c", "a.Out", "a > m.In1", "walk > a", "a > m.input_1", "a > branch"],
             "values": ["a.Out > a.Times", "tell.text > tell"]})"),
-            (std::vector<std::string>{".nodes.a.RingNode has no member named \"Tims\"",
+            (std::vector<std::string>{".nodes.a.RingNode has no member named \"Tims\"; is \"Times\" meant?",
                 ".nodes.b.BangNode is no known node", ".flows[0] finds no port \"a.Inn\"; there is \"In\"",
                 ".flows[1] finds no node of \"c\"", ".flows[2] wants \"node.Port > node.Port\"",
                 ".flows[3] finds no port \"m.In1\"; there is \"input_0\", \"input_1\"",
