@@ -2,7 +2,7 @@
 
 #include "engine/physics/Physics.h"
 #include "game/ai/ridazizu/Ridazizu.h"
-#include "game/level/NpcLevelSpawner.h"
+#include "game/level/spawning/NpcLevelSpawner.h"
 #include "game/player/PlayerControllerNew.h"
 
 REGISTER_COMPONENT(NoiseGenerator)

@@ -3,7 +3,7 @@
 #include "game/core/ZanthorProjectInstaller.h"
 #include "game/devtools/TestAmbush.h"
 #include "game/level/CheckingObstacleCatching.h"
-#include "game/level/NpcLevelSpawner.h"
+#include "game/level/spawning/NpcLevelSpawner.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/ui/framework/ViewPool.h"
 

@@ -6,7 +6,7 @@
 #include "game/data/SaveComponentDataHolder.h"
 #include "game/inventory/InventoryHandler.h"
 #include "game/inventory/KingToyDuckSpawnHolder.h"
-#include "game/level/BatteriesSpawnHolder.h"
+#include "game/level/spawning/BatteriesSpawnHolder.h"
 #include "game/levels/earth/Level3Holders.h"
 #include "game/player/ItemDataSaverHolder.h"
 #include "game/quests/engine/QuestRewardStatusHolder.h"

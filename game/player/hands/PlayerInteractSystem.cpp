@@ -8,7 +8,7 @@
 #include "game/inventory/ItemsReferencesMediator.h"
 #include "game/items/BackpackItem.h"
 #include "game/items/IGunItem.h"
-#include "game/level/HighlightableObject.h"
+#include "game/level/interaction/HighlightableObject.h"
 #include "game/player/IInteractable.h"
 #include "game/player/InputSystem.h"
 #include "game/player/PlayerControllerNew.h"

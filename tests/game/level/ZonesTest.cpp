@@ -1,6 +1,6 @@
 #include "game/core/helpers/EntityExtensions.h"
-#include "game/level/MultiTriggerZone.h"
-#include "game/level/TargetTriggersInteractor.h"
+#include "game/level/zones/MultiTriggerZone.h"
+#include "game/level/zones/TargetTriggersInteractor.h"
 #include "tests/Story.h"
 #include "tests/game/ai/Hunt.h"
 

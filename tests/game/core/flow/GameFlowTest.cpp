@@ -3,7 +3,7 @@
 #include "game/core/constants/Const.h"
 #include "game/core/flow/GameProgressCtrl.h"
 #include "game/core/flow/ProcessController.h"
-#include "game/level/LockDataHolder.h"
+#include "game/level/locks/LockDataHolder.h"
 #include "tests/ContentFolder.h"
 #include "tests/journeys/MainRoad.h"
 

@@ -1,4 +1,4 @@
-#include "game/level/HighlightableObject.h"
+#include "game/level/interaction/HighlightableObject.h"
 
 static const std::string highlightShader = "Unlit/FresnelShader";
 

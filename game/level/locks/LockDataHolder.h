@@ -23,5 +23,6 @@ class LockDataHolder : public Extends<DataHolder<LockSavedData>, IResetGameProgr
 public:
     using Extends::Extends;
     void SaveLock(const std::string& uid, bool isUnlocked);
+    bool IsUnlocked(const std::string& uid);
     void OnEvent(EventTag<IResetGameProgressEvent>) override { Clear(); }
 };

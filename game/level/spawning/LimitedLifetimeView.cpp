@@ -1,4 +1,4 @@
-#include "game/level/LimitedLifetimeView.h"
+#include "game/level/spawning/LimitedLifetimeView.h"
 
 REGISTER_COMPONENT(LimitedLifetimeView)
 

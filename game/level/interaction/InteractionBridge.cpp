@@ -1,4 +1,4 @@
-#include "game/level/InteractionBridge.h"
+#include "game/level/interaction/InteractionBridge.h"
 
 #include "engine/scene/RegisterComponent.h"
 

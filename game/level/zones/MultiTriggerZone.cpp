@@ -1,4 +1,4 @@
-#include "game/level/MultiTriggerZone.h"
+#include "game/level/zones/MultiTriggerZone.h"
 
 #include "engine/scene/RegisterComponent.h"
 

@@ -1,7 +1,7 @@
-#include "game/level/TargetTriggersInteractor.h"
+#include "game/level/zones/TargetTriggersInteractor.h"
 
 #include "game/ai/ridazizu/Ridazizu.h"
-#include "game/level/MultiTriggerZone.h"
+#include "game/level/zones/MultiTriggerZone.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/player/PlayerStateHolder.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/level/HighlightableObject.h"
+#include "game/level/interaction/HighlightableObject.h"
 #include "game/player/IInteractable.h"
 
 // Stands in for a usable thing elsewhere.
