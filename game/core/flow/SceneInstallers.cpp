@@ -13,6 +13,7 @@
 #include "game/core/scene/CrossSceneObjectsHolder.h"
 #include "game/inventory/ItemsReferencesMediator.h"
 #include "game/levels/zovu/IElevatorHandler.h"
+#include "game/menu/GiftSpinnerController.h"
 #include "game/menu/MainMenuLoader.h"
 #include "game/player/InputSystem.h"
 #include "game/player/PlayerControllerNew.h"
@@ -99,6 +100,7 @@ void TestLevelInstaller::Install(Container& container)
     container.Install<StateAiInstallerLevel1>();
     if (auto* elevator = GetScene().Find<IElevatorHandler>(true))
         container.Bind<IElevatorHandler>().Instance(*elevator);
+    container.Bind<GiftSpinnerController>().To<GiftSpinnerController>();
     container.Bind<HudLoaderBase, IProcess>().To<HudLoaderLevel1>().Eager();
     container.BindWithInterfaces<ProcessController>().Eager();
 }
