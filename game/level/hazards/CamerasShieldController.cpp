@@ -95,9 +95,9 @@ Task<> CamerasShieldController::StunCameras()
     co_await Until(
         [count]
         {
-            return count([](const SecurityCameraController& each) { return each.IsStun() && !each.IsDisabledForever(); })
+            return count(
+                       [](const SecurityCameraController& each) { return each.IsStun() && !each.IsDisabledForever(); })
                 == 0;
         });
-    _camerasDisabled
-        = count([](const SecurityCameraController& each) { return !each.IsDisabledForever(); }) == 0;
+    _camerasDisabled = count([](const SecurityCameraController& each) { return !each.IsDisabledForever(); }) == 0;
 }

@@ -46,5 +46,6 @@ void ElectricFloorController::Enter(SceneObject& target)
 void ElectricFloorController::Shock(SceneObject& target)
 {
     if (auto* victim = target.Find<ITrapDamageable>())
-        victim->Stun(StunType::Shocked, float(_difficultyDataHolder->GetCurrentDifficultySettings().shockedDuration), false);
+        victim->Stun(
+            StunType::Shocked, float(_difficultyDataHolder->GetCurrentDifficultySettings().shockedDuration), false);
 }

@@ -10,7 +10,8 @@ class FrozenLook
 public:
     void PutOn(Renderer& renderer)
     {
-        if (std::none_of(_before.begin(), _before.end(), [&](const Before& each) { return each.renderer == &renderer; }))
+        if (std::none_of(
+                _before.begin(), _before.end(), [&](const Before& each) { return each.renderer == &renderer; }))
             _before.push_back({Ref<Renderer>(renderer), renderer.GetSharedMaterials()});
         RendererHelper::SetFreezeShader(renderer);
     }

@@ -20,8 +20,8 @@ namespace
 
 SecurityCameraController::SecurityCameraController()
     : _guests(this,
-          [](const SceneObject& object)
-          { return EntityExtensions::IsPlayer(object) || EntityExtensions::IsEnemy(object); })
+        [](const SceneObject& object)
+        { return EntityExtensions::IsPlayer(object) || EntityExtensions::IsEnemy(object); })
 {
     _guests.Entered.Add(this, &SecurityCameraController::Enter);
     _guests.Left.Add(this, &SecurityCameraController::Leave);
@@ -80,7 +80,8 @@ Routine SecurityCameraController::Yellow()
         SubEventId::MainGame, _sceneController->RunningLevelName(), enemyId);
     SetBeamColor(yellow);
     PlaySound("event:/GeneralCity/CameraYellow");
-    while (_onTarget && Now() < _startTime + _difficultyDataHolder->GetCurrentDifficultySettings().cameraDetectPlayerTime)
+    while (
+        _onTarget && Now() < _startTime + _difficultyDataHolder->GetCurrentDifficultySettings().cameraDetectPlayerTime)
         co_await NextFrame();
     if (!_onTarget)
     {

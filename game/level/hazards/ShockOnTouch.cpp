@@ -4,8 +4,8 @@
 #include "engine/physics/Physics.h"
 #include "engine/scene/RegisterComponent.h"
 
-#include "game/core/constants/Layers.h"
 #include "game/core/audio/AudioEventSystem.h"
+#include "game/core/constants/Layers.h"
 #include "game/data/difficulty/DifficultyDataHolder.h"
 #include "game/inventory/Damageable.h"
 

@@ -50,7 +50,10 @@ void CustomMovingPlatform::MoveTo(const Vector3& target, MovementMode mode)
     _currentTarget = (_isOpen ? _clothedPosition : _openPosition)->GetLocalPosition();
     _tween = Tween::LocalMove(GetTransform(), target, 0);
     // In the physics step, so that whoever stands on it stands still.
-    _tween.SetSpeed(_speed).SetEase(Ease::Linear).SetClock(TweenClock::Fixed).OnComplete([this, mode] { Arrive(mode); });
+    _tween.SetSpeed(_speed)
+        .SetEase(Ease::Linear)
+        .SetClock(TweenClock::Fixed)
+        .OnComplete([this, mode] { Arrive(mode); });
     PropSound::Play(*_audioSystem, _soundPath, GetTransform());
 }
 

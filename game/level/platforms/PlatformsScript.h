@@ -18,6 +18,5 @@ private:
     Ref<Transform> parentPlatforms;
     float rotationSpeed = 0; // degrees per second
     std::vector<Ref<SceneObject>> platforms;
-    BOOST_DESCRIBE_CLASS(
-        PlatformsScript, (), (), (), (speed, moveDown, isRotate, ground, spawnpoint, parentPlatforms))
+    BOOST_DESCRIBE_CLASS(PlatformsScript, (), (), (), (speed, moveDown, isRotate, ground, spawnpoint, parentPlatforms))
 };

@@ -35,10 +35,7 @@ void CustomLODGroup::OnWake()
         Bake();
 }
 
-void CustomLODGroup::OnStart()
-{
-    SetRadius(std::max(Radius() * LevelOfDetail::GetBias(), minimalRadius));
-}
+void CustomLODGroup::OnStart() { SetRadius(std::max(Radius() * LevelOfDetail::GetBias(), minimalRadius)); }
 
 void CustomLODGroup::OnEnable()
 {

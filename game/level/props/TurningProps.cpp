@@ -9,10 +9,7 @@ REGISTER_COMPONENT(AutoRotate)
 REGISTER_COMPONENT(LinearRotation)
 REGISTER_COMPONENT(Pendulum)
 
-void AutoRotate::OnFrame()
-{
-    GetTransform().Rotate({0, _speed * float(FrameLoop::Current().GetClock().realStep), 0});
-}
+void AutoRotate::OnFrame() { GetTransform().Rotate({0, _speed * float(FrameLoop::Current().GetClock().realStep), 0}); }
 
 void LinearRotation::OnStart()
 {

@@ -38,10 +38,7 @@ void RandomGiftInteractionTerminal::Interact()
     OnInteracted.Raise();
 }
 
-void RandomGiftInteractionTerminal::UpdateHud()
-{
-    _inputSystem->SetSpecialButtonState(SpecialButtonStates::Interact);
-}
+void RandomGiftInteractionTerminal::UpdateHud() { _inputSystem->SetSpecialButtonState(SpecialButtonStates::Interact); }
 
 void MindReader::Interact()
 {

@@ -21,10 +21,7 @@ bool VignetteController::IsChased() const
     return IsChasing(state) || state == StateAiType::Jump || state == StateAiType::WalkToDestination;
 }
 
-void VignetteController::OnFrame()
-{
-    RequestTheme(isNeedChasingMusic || IsChased());
-}
+void VignetteController::OnFrame() { RequestTheme(isNeedChasingMusic || IsChased()); }
 
 void VignetteController::RequestTheme(bool isWanted)
 {

@@ -113,8 +113,8 @@ void WaterFlowRendererController::ChangeMaterial(const char* property, float to,
 {
     const int id = Material::PropertyId(property);
     Tween::To<float>(
-        *this, [this, id] { return _flowMat->GetFloat(id); }, [this, id](float value) { _flowMat->SetFloat(id, value); },
-        to, seconds);
+        *this, [this, id] { return _flowMat->GetFloat(id); },
+        [this, id](float value) { _flowMat->SetFloat(id, value); }, to, seconds);
 }
 
 void WaterFlowRendererController::ChangeHeight(Transform& part, float to)
