@@ -15,15 +15,6 @@ namespace
 {
     struct HandsJourney : PlayerJourney
     {
-        void Take(SceneObject& thing)
-        {
-            Until("the hands can take", [this] { return Get<PlayerStateHolder>().HasState(PlayerState::CanTakeItem); });
-            LookAt(thing.GetPosition() + Vector3{0, 0.05f, 0});
-            Until("it is aimed at", [&] { return Get<PlayerRaycaster>().FoundTarget == &thing; });
-            Press("Action");
-            Until("it is held", [&] { return Get<PlayerInteractSystem>().ItemInHands() == &thing; });
-            Step(40);
-        }
         void Catch()
         {
             game.GetContainer().Resolve<IWindowHandler>().OpenWindow(WindowType::PopupReborn, RebornOpenData());

@@ -1,0 +1,5 @@
+#include "game/level/InteractableFlow.h"
+
+#include "engine/scene/RegisterComponent.h"
+
+REGISTER_COMPONENT(InteractableFlow)
