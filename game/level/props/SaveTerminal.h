@@ -18,6 +18,7 @@ public:
     ::SceneObject& SceneObject() const override { return GetObject(); }
     void Interact() override;
     void UpdateHud() override;
+    float PlayTime() const { return _playTime; } // whole seconds since the last save, until the next use
     void SetConfig1(const SaveGameConfig& config) override { _saveGameConfig = config; }
     void SetConfig2(const AdsConfig& config) override { _adsConfig = config; }
 
@@ -29,7 +30,7 @@ private:
     Task<> CountPlayTime(Cancellation end);
     void HandleSave();
 
-    float _playTime = 0; // whole seconds
+    float _playTime = 0;
     Cancellation _cancellationTokenSource; // of the running count
     SaveGameConfig _saveGameConfig;
     AdsConfig _adsConfig;

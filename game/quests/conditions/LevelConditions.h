@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/level/BrokenGlass.h"
+#include "game/level/props/BrokenGlass.h"
 #include "game/level/DoorBase.h"
 #include "game/level/InteractableFlow.h"
 #include "game/level/LockBase.h"

@@ -75,7 +75,8 @@ namespace
         yard.camera.StunCamera(StunType::Hit);
         yard.Seconds(yard.Settings().mechanismStunnedDuration + 1);
         EXPECT_TRUE(yard.camera.IsStun()) << "for good";
-        EXPECT_THROW(yard.Add<SecurityCameraController>("SecurityCamera").StunCamera(StunType::None), std::out_of_range);
+        EXPECT_THROW(
+            yard.Add<SecurityCameraController>("SecurityCamera").StunCamera(StunType::None), std::out_of_range);
     }
 
     TEST(CamerasShield, WorksAgainWhenTheTimedStunsAreOver)
@@ -96,10 +97,7 @@ namespace
         EXPECT_EQ(inventory.GetInventoryItemsCount(ItemType::Nippers), 1) << "the nippers stay";
     }
 
-    int CountBullets(Journey& journey)
-    {
-        return int(journey.GetScene().FindAll<Bullet>().size());
-    }
+    int CountBullets(Journey& journey) { return int(journey.GetScene().FindAll<Bullet>().size()); }
 
     TEST(Turret, FreezesThePlayerUnlessSomethingStandsBetween)
     {

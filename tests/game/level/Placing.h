@@ -13,3 +13,14 @@ inline SceneObject& Place(Journey& journey, const std::string& name, const Vecto
             object.SetEulerAngles(degrees);
         });
 }
+
+// The same with an object that is written here, as in a scene's file.
+inline SceneObject& Author(Journey& journey, const std::string& text)
+{
+    Template written;
+    JsonReading reading;
+    reading.isStrict = true;
+    Records::ReadText(text, reading, [&](const JsonIn& in) { written.Read(in); });
+    EXPECT_EQ(reading.problems, std::vector<std::string>());
+    return written.Instantiate(journey.GetScene());
+}
