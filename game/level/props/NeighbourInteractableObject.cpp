@@ -1,4 +1,4 @@
-#include "game/level/NeighbourInteractableObject.h"
+#include "game/level/props/NeighbourInteractableObject.h"
 
 #include "engine/scene/RegisterComponent.h"
 

@@ -1,4 +1,4 @@
-#include "game/level/NoiseGenerator.h"
+#include "game/level/props/NoiseGenerator.h"
 
 #include "engine/physics/Physics.h"
 #include "game/ai/ridazizu/Ridazizu.h"

@@ -1,4 +1,4 @@
-#include "game/level/CheckingObstacleCatching.h"
+#include "game/level/hazards/CheckingObstacleCatching.h"
 
 #include "engine/navigation/NavigationAgent.h"
 #include "engine/physics/Physics.h"

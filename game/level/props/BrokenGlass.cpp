@@ -1,4 +1,4 @@
-#include "game/level/BrokenGlass.h"
+#include "game/level/props/BrokenGlass.h"
 
 #include "engine/physics/Physics.h"
 #include "engine/render/Renderer.h"
