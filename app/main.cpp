@@ -1,7 +1,10 @@
 #include "engine/platform/Desktop.h"
 #include "engine/platform/ScriptedRun.h"
 #include "engine/platform/Window.h"
+#include "engine/render/Camera.h"
 #include "engine/render/Graphics.h"
+#include "engine/render/LevelPicture.h"
+#include "engine/scene/ContentCheck.h"
 #include "game/core/ZanthorProjectInstaller.h"
 
 #include <cstdio>
@@ -12,6 +15,23 @@ static int Fail(const std::string& line)
     return 2;
 }
 
+static int CheckContent()
+{
+    const std::vector<std::string> problems = ContentCheck::Run();
+    for (const std::string& problem : problems)
+        std::printf("%s\n", problem.c_str());
+    if (problems.empty())
+        return std::puts("The content is sound."), 0;
+    std::printf("%zu mistakes\n", problems.size());
+    return 1;
+}
+
+static float CutHeight(const ApplicationOptions& options)
+{
+    const Camera* camera = Camera::Main();
+    return options.cut.value_or(camera == nullptr ? 2 : camera->GetTransform().GetPosition().y + 0.5f);
+}
+
 int main(int count, char** arguments)
 {
     ApplicationOptions options;
@@ -19,6 +39,8 @@ int main(int count, char** arguments)
         return Fail(problem);
     if (options.isHelp)
         return std::fputs(ApplicationOptions::Help().c_str(), stdout), 0;
+    if (options.isCheck)
+        return CheckContent();
     if (options.scene.empty())
         options.scene = SceneManager::Exists("StartScene") ? "StartScene" : "TestScene";
     if (!SceneManager::Exists(options.scene))
@@ -47,6 +69,8 @@ int main(int count, char** arguments)
         }
     game.Run();
     if (!options.screenshot.empty() && !Screenshot(options.screenshot))
+        return 1;
+    if (!options.above.empty() && !PictureFromAbove(options.above, CutHeight(options)))
         return 1;
     return 0;
 }

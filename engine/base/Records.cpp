@@ -1,5 +1,7 @@
 #include "engine/base/Records.h"
 
+#include "engine/base/JsonLines.h"
+
 #include <nlohmann/json.hpp>
 
 #include <algorithm>
@@ -10,18 +12,25 @@
 
 using In = nlohmann::json; // members found by search tree
 
-static const In& Value(const JsonIn& in) { return *static_cast<const In*>(in.value); }
-
-namespace
+struct JsonTree : std::enable_shared_from_this<JsonTree>
 {
-    struct Document : In, std::enable_shared_from_this<Document>
+    std::string SourceOf(const void* value) const
     {
-        explicit Document(In value)
-            : In(std::move(value))
-        {
-        }
-    };
-}
+        const auto line = lines.lines.find(value);
+        return line == lines.lines.end() ? source : SourceAt(line->second);
+    }
+    std::string SourceAt(int line) const // "scenes/Yard.json:12: "
+    {
+        return source.ends_with(": ") ? source.substr(0, source.size() - 2) + ':' + std::to_string(line) + ": "
+                                      : source;
+    }
+
+    In root;
+    std::string source;
+    JsonLines lines; // empty in a running game
+};
+
+static const In& Value(const JsonIn& in) { return *static_cast<const In*>(in.value); }
 
 bool JsonIn::IsNull() const { return Value(*this).is_null(); }
 bool JsonIn::IsList() const { return Value(*this).is_array(); }
@@ -51,24 +60,24 @@ bool JsonIn::Get(std::string& value) const
 }
 JsonIn JsonIn::At(std::size_t index) const
 {
-    return {&Value(*this)[index], path + "[" + std::to_string(index) + "]", reading};
+    return {&Value(*this)[index], path + "[" + std::to_string(index) + "]", reading, tree};
 }
 std::optional<JsonIn> JsonIn::Member(const char* name) const
 {
     const auto found = Value(*this).find(name);
     if (found == Value(*this).end())
         return {};
-    return JsonIn{&*found, path + "." + name, reading};
+    return JsonIn{&*found, path + "." + name, reading, tree};
 }
 void JsonIn::EachMember(const std::function<void(const std::string&, const JsonIn&)>& visit) const
 {
     for (const auto& [key, each] : Value(*this).items())
-        visit(key, {&each, path + "." + key, reading});
+        visit(key, {&each, path + "." + key, reading, tree});
 }
 void JsonIn::Report(const std::string& problem) const
 {
     if (++reading->problemCount <= JsonReading::mostProblems)
-        reading->problems.push_back(reading->source + path + " " + problem);
+        reading->problems.push_back(tree->SourceOf(value) + path + (path.empty() ? "" : " ") + problem);
 }
 
 namespace
@@ -249,28 +258,35 @@ std::string Records::WriteText(const std::function<void(const JsonOut&)>& write,
 JsonDocument JsonDocument::Parse(const std::string& text, JsonReading& reading)
 {
     JsonDocument document;
-    auto value = std::make_shared<Document>(In::parse(text, nullptr, false, true));
-    if (value->is_discarded())
+    const auto tree = std::make_shared<JsonTree>();
+    tree->root = In::parse(text, nullptr, false, true);
+    tree->source = reading.source;
+    if (tree->root.is_discarded())
         reading.problems.emplace_back(reading.source + "no JSON" + PlaceOfError(text));
     else
-        document._value = std::shared_ptr<const In>(std::move(value));
+        document._value = &tree->root, document._tree = tree;
+    if (JsonLines::isWanted && !document.IsEmpty())
+    {
+        tree->lines = JsonLines(text, tree->root);
+        for (const auto& [line, name] : tree->lines.doubles)
+            reading.problems.push_back(tree->SourceAt(line) + "has \"" + name + "\" twice in one place");
+    }
     return document;
 }
 
 std::string JsonDocument::ToText() const
 {
-    return _value == nullptr ? std::string() : static_cast<const In*>(_value.get())->dump();
+    return _value == nullptr ? std::string() : static_cast<const In*>(_value)->dump();
 }
 
-JsonIn JsonDocument::Root(JsonReading& reading) const { return {_value.get(), "", &reading}; }
+JsonIn JsonDocument::Root(JsonReading& reading) const { return {_value, _path, &reading, _tree.get()}; }
 
 JsonDocument JsonIn::Copy() const
 {
     JsonDocument document;
-    if (path.empty()) // a whole document is shared
-        document._value = std::shared_ptr<const In>(static_cast<const Document&>(Value(*this)).shared_from_this());
-    else
-        document._value = std::shared_ptr<const In>(std::make_shared<Document>(Value(*this)));
+    document._tree = tree->shared_from_this();
+    document._value = value;
+    document._path = path;
     return document;
 }
 
@@ -281,7 +297,7 @@ void Records::ReadText(const std::string& text, JsonReading& reading, const std:
         read(document.Root(reading));
 }
 
-std::string Records::NamesToText(const std::vector<EnumName>& names, std::int64_t value, bool isFlags)
+std::string Records::NamesToText(std::span<const EnumName> names, std::int64_t value, bool isFlags)
 {
     for (const EnumName& each : names)
         if (each.value == value)
@@ -289,7 +305,7 @@ std::string Records::NamesToText(const std::vector<EnumName>& names, std::int64_
     if (!isFlags)
         return std::to_string(value);
     // The widest names first, so that a combined one stands for its parts; told from the lowest bit up.
-    std::vector<EnumName> sorted = names;
+    std::vector<EnumName> sorted(names.begin(), names.end());
     std::stable_sort(sorted.begin(), sorted.end(), [](const EnumName& a, const EnumName& b) { return a.value > b.value; });
     std::int64_t rest = value;
     std::string text;
@@ -303,7 +319,7 @@ std::string Records::NamesToText(const std::vector<EnumName>& names, std::int64_
 }
 
 bool Records::NamesFromText(
-    const std::vector<EnumName>& names, const std::string& text, bool isFlags, std::int64_t& value)
+    std::span<const EnumName> names, const std::string& text, bool isFlags, std::int64_t& value)
 {
     std::int64_t read = 0;
     const char* const last = text.data() + text.size();
@@ -314,7 +330,8 @@ bool Records::NamesFromText(
     {
         const std::size_t end = isFlags ? std::min(text.find(',', begin), text.size()) : text.size();
         const std::string name = text.substr(begin, end - begin);
-        const auto found = std::find_if(names.begin(), names.end(), [&](const EnumName& each) { return each.name == name; });
+        const auto found
+            = std::find_if(names.begin(), names.end(), [&](const EnumName& each) { return each.name == name; });
         if (found == names.end())
             return false;
         read |= found->value;
@@ -342,5 +359,48 @@ void Records::ReportUnknown(const JsonIn& in, const std::vector<const char*>& na
         return;
     for (const auto& [key, value] : Value(in).items())
         if (std::none_of(names.begin(), names.end(), [&](const char* name) { return key == name; }))
-            in.Report("has no member named \"" + key + "\"");
+            in.Report("has no member named \"" + key + "\"" + Suggest(key, {names.begin(), names.end()}));
+}
+
+// How many letters must be added, dropped, changed or swapped with the next one; case doesn't count.
+static std::size_t Distance(const std::string& one, const std::string& other)
+{
+    const auto at
+        = [](const std::string& text, std::size_t i) { return std::tolower(static_cast<unsigned char>(text[i - 1])); };
+    std::vector<std::vector<std::size_t>> steps(one.size() + 1, std::vector<std::size_t>(other.size() + 1));
+    for (std::size_t i = 0; i <= one.size(); ++i)
+        for (std::size_t j = 0; j <= other.size(); ++j)
+        {
+            std::size_t& here = steps[i][j] = i + j;
+            if (i == 0 || j == 0)
+                continue;
+            const bool isSame = at(one, i) == at(other, j);
+            here = std::min({steps[i - 1][j] + 1, steps[i][j - 1] + 1, steps[i - 1][j - 1] + (isSame ? 0 : 1)});
+            if (i > 1 && j > 1 && at(one, i) == at(other, j - 1) && at(one, i - 1) == at(other, j))
+                here = std::min(here, steps[i - 2][j - 2] + 1);
+        }
+    return steps[one.size()][other.size()];
+}
+
+std::string Records::Suggest(const std::string& wrong, const std::vector<std::string>& names)
+{
+    const std::string* nearest = nullptr;
+    std::size_t least = std::min<std::size_t>(3, wrong.size() / 3) + 1;
+    for (const std::string& name : names)
+        if (std::max(name.size(), wrong.size()) - std::min(name.size(), wrong.size()) < least)
+            if (const std::size_t distance = Distance(wrong, name); distance < least)
+                least = distance, nearest = &name;
+    return nearest == nullptr ? std::string() : "; is \"" + *nearest + "\" meant?";
+}
+
+bool Records::ReadName(const JsonIn& in, const std::string& name, std::span<const EnumName> names, std::int64_t& value)
+{
+    std::vector<std::string> known;
+    for (const EnumName& each : names)
+        if (name == each.name)
+            return value = each.value, true;
+    for (const EnumName& each : names)
+        known.emplace_back(each.name);
+    in.Report("wants a known name, not \"" + name + "\"" + Suggest(name, known));
+    return false;
 }

@@ -5,19 +5,21 @@
 #include <boost/describe.hpp>
 #include <boost/mp11.hpp>
 
+#include <array>
 #include <cstdint>
 #include <functional>
 #include <limits>
 #include <map>
 #include <memory>
 #include <optional>
+#include <span>
 #include <string>
 #include <vector>
 
 // What the reading of one document shares.
 struct JsonReading
 {
-    std::string source; // stands before each problem
+    std::string source; // of the documents parsed with it: stands before each of their problems
     std::vector<std::string> problems;
     bool isStrict = false; // reports members that nobody knows: for our own content, never for outside data
     void* context = nullptr; // whose references are being read: the scene layer's
@@ -27,19 +29,22 @@ struct JsonReading
 };
 
 class JsonIn;
+struct JsonTree;
 
-// A parsed document that is kept.
+// A parsed document, or a part of one, that is kept. Copies share it.
 class JsonDocument
 {
 public:
     static JsonDocument Parse(const std::string& text, JsonReading& reading); // empty when it is no JSON
     bool IsEmpty() const { return _value == nullptr; }
-    JsonIn Root(JsonReading& reading) const;
+    JsonIn Root(JsonReading& reading) const; // its problems name the source it was parsed from
     std::string ToText() const; // compact
 
 private:
     friend class JsonIn;
-    std::shared_ptr<const void> _value;
+    std::shared_ptr<const JsonTree> _tree;
+    const void* _value = nullptr;
+    std::string _path;
 };
 
 // One value of a document that is being read. nlohmann stays in Records.cpp.
@@ -64,6 +69,7 @@ public:
     const void* value;
     std::string path;
     JsonReading* reading;
+    const JsonTree* tree;
 };
 
 // One place of a document that is being written, from front to back: with the next place the one before it is done.
@@ -128,16 +134,19 @@ namespace Records
         std::int64_t value;
     };
     // "Big"; "IsSitting, IsGrounded" for flags; the number when there is no name for it.
-    std::string NamesToText(const std::vector<EnumName>& names, std::int64_t value, bool isFlags);
-    bool NamesFromText(const std::vector<EnumName>& names, const std::string& text, bool isFlags, std::int64_t& value);
+    std::string NamesToText(std::span<const EnumName> names, std::int64_t value, bool isFlags);
+    bool NamesFromText(std::span<const EnumName> names, const std::string& text, bool isFlags, std::int64_t& value);
     template <class T>
-    std::vector<EnumName> EnumNames()
+    std::span<const EnumName> EnumNames()
     {
-        std::vector<EnumName> names;
         if constexpr (boost::describe::has_describe_enumerators<T>::value)
-            boost::mp11::mp_for_each<boost::describe::describe_enumerators<T>>(
-                [&](auto each) { names.push_back({each.name, std::int64_t(each.value)}); });
-        return names;
+        {
+            static constexpr auto names = []<template <class...> class List, class... Each>(List<Each...>)
+            { return std::array<EnumName, sizeof...(Each)>{EnumName{Each::name, std::int64_t(Each::value)}...}; }(
+                boost::describe::describe_enumerators<T>());
+            return names;
+        }
+        return {};
     }
     template <class T>
     std::string EnumToText(T value)
@@ -169,6 +178,11 @@ namespace Records
 
     // Strict reading: members of the object that are not among the names.
     void ReportUnknown(const JsonIn& in, const std::vector<const char*>& names);
+
+    // "; is "hinge" meant?" when one of the names looks like the wrong one, else nothing.
+    std::string Suggest(const std::string& wrong, const std::vector<std::string>& names);
+
+    bool ReadName(const JsonIn& in, const std::string& name, std::span<const EnumName> names, std::int64_t& value);
 
     template <unsigned Which, class T>
     void ReadMembers(const JsonIn& in, T& value)
@@ -265,8 +279,8 @@ namespace Records
                     }
                     return value = flags, true;
                 }
-            if (in.Get(name))
-                return boost::describe::enum_from_string(name.c_str(), value) || wrong("a known name");
+            if (std::int64_t named = 0; in.Get(name))
+                return ReadName(in, name, EnumNames<T>(), named) && (value = T(named), true);
             return Read(in, number) && (value = T(number), true);
         }
         else if constexpr (isList<T>)
@@ -296,6 +310,9 @@ namespace Records
         {
             if (isTuple<T> && in.IsList())
             {
+                constexpr std::size_t most = boost::mp11::mp_size<Members<T>>::value;
+                if (in.reading->isStrict && in.Count() != most && !(std::is_same_v<T, Color> && in.Count() == 3))
+                    wrong((std::to_string(most) + " numbers").c_str());
                 std::size_t index = 0;
                 boost::mp11::mp_for_each<Members<T>>(
                     [&](auto member)

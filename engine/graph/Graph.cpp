@@ -1,7 +1,6 @@
 #include "engine/graph/Graph.h"
 
 #include "engine/graph/BasicNodes.h"
-#include "engine/scene/ContentCheck.h"
 #include "engine/scene/RegisterComponent.h"
 
 #include <fmt/format.h>
@@ -206,7 +205,8 @@ bool Graph::ReadInlineNode(ValueInBase& port, const JsonIn& in)
             if (!authored.IsObject())
                 return authored.Report("wants an object");
             const GraphNode* node = AddNode(port.GetAddress(), *type, authored);
-            if (auto* source = FindPort<ValueOutBase>(*node, dot == member.npos ? "" : member.substr(dot + 1), authored))
+            if (auto* source
+                = FindPort<ValueOutBase>(*node, dot == member.npos ? "" : member.substr(dot + 1), authored))
                 Join(*source, port, authored);
         });
     return isNode;
@@ -230,7 +230,8 @@ Port* Graph::FindPort(const GraphNode& node, const std::string& id, const JsonIn
     if (id.empty())
         in.Report("needs a port: \"" + node.GetName() + "\" has " + (names.empty() ? "none" : names));
     else
-        in.Report("finds no port \"" + node.GetName() + "." + id + "\"; there " + (names.empty() ? "is none" : "is " + names));
+        in.Report("finds no port \"" + node.GetName() + "." + id + "\"; there "
+            + (names.empty() ? "is none" : "is " + names));
     return nullptr;
 }
 
@@ -452,30 +453,6 @@ struct SceneFinder : IObjectFinder
     SceneObject* FindObject(const std::string& id) const override { return scene.FindById(id); }
 };
 
-void GraphRunner::Check(JsonReading& reading) const
-{
-    if (_graph == nullptr)
-        return;
-    JsonReading alone, here;
-    alone.isStrict = here.isStrict = true;
-    SceneFinder finder(GetScene());
-    here.context = static_cast<IObjectFinder*>(&finder);
-    for (JsonReading* each : {&alone, &here})
-    {
-        GraphVariables store(const_cast<GraphVariables*>(&variables));
-        Graph(*_graph, *each, &store);
-    }
-    for (const std::string& problem : here.problems) // the others are told with the graph's own file
-        if (std::find(alone.problems.begin(), alone.problems.end(), problem) == alone.problems.end())
-            reading.problems.push_back(reading.source + "graphs/" + _graph->name + problem);
-}
-static const bool isCheckedInScenes = ContentCheck::AddForScenes(
-    [](Scene& scene, JsonReading& reading)
-    {
-        for (const GraphRunner* runner : scene.FindAll<GraphRunner>(true))
-            runner->Check(reading);
-    });
-
 void GraphRunner::OnStart()
 {
     _isStarted = true;
@@ -490,6 +467,14 @@ void GraphRunner::OnEnable()
 }
 
 void GraphRunner::OnDisable() { End(); }
+
+void GraphRunner::CheckAuthored(const JsonIn& in) const
+{
+    if (_graph == nullptr || !SceneReader::IsWholeScene(in))
+        return;
+    GraphVariables store = variables;
+    Graph(*_graph, *in.reading, &store); // now with the ids of the scene
+}
 
 void GraphRunner::SetGraph(std::shared_ptr<GraphAsset> graph)
 {

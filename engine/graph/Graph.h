@@ -11,11 +11,11 @@
 //      "flows": ["start > wait > open", "open.Out > alarm.Ring"],
 //      "values": ["open.Angle > alarm.Strength"]}
 //
-// A node's members are its settings and the authored values of its value inputs. "$door" stands for a variable; one that
-// is given from outside is declared null. A value node that is used once stands in place of the value:
-// "Door": {"FindDoorNode": {}}, or {"FindDoorNode.Left": {}} for one of several ports. Wires name ports by their
-// identifiers; without one the node's only port is meant, or its "In", "Out" or "Value". Several wires may leave one
-// flow output: they are followed in their order.
+// A node's members are its settings and the authored values of its value inputs. "$door" stands for a variable; one
+// that is given from outside is declared null. A value node that is used once stands in place of the value: "Door":
+// {"FindDoorNode": {}}, or {"FindDoorNode.Left": {}} for one of several ports. Wires name ports by their identifiers;
+// without one the node's only port is meant, or its "In", "Out" or "Value". Several wires may leave one flow output:
+// they are followed in their order.
 class GraphAsset : public Asset
 {
 public:
@@ -147,11 +147,11 @@ public:
     void OnEnable() override;
     void OnFrame() override;
     void OnDisable() override;
+    void CheckAuthored(const JsonIn& in) const override;
 
     void SetGraph(std::shared_ptr<GraphAsset> graph); // runs it from now on
     void Restart(); // from the beginning
     Graph* GetGraph() const { return _running.get(); } // null while it doesn't run
-    void Check(JsonReading& reading) const; // reports the objects that its graph doesn't find in this scene
 
     GraphVariables variables;
 

@@ -28,6 +28,10 @@ namespace
             [](ApplicationOptions& o, const std::string& text) { return ReadNumber(text, o.frames) && o.frames > 0; }},
         {"--screenshot", "a file", "write what the game shows at the end, as PNG",
             [](ApplicationOptions& o, const std::string& text) { return !(o.screenshot = text).empty(); }},
+        {"--above", "a file", "write the level from above, without roofs, as PNG (headless)",
+            [](ApplicationOptions& o, const std::string& text) { return o.isHeadless = !(o.above = text).empty(); }},
+        {"--cut", "a number", "with --above: leave away what is higher, for other storeys",
+            [](ApplicationOptions& o, const std::string& text) { return ReadNumber(text, o.cut.emplace()); }},
         {"--script", "a file", "play scripted input",
             [](ApplicationOptions& o, const std::string& text) { return !(o.script = text).empty(); }},
         {"--data", "a folder", "keep saves and preferences there",
@@ -36,6 +40,8 @@ namespace
             [](ApplicationOptions& o, const std::string& text) { return !(o.scene = text).empty(); }},
         {"--seed", "a whole number", "throw the same dice every time",
             [](ApplicationOptions& o, const std::string& text) { return ReadNumber(text, o.seed.emplace()); }},
+        {"--check", nullptr, "tell all mistakes in the content, and end",
+            [](ApplicationOptions& o, const std::string&) { return o.isCheck = true; }},
         {"--help", nullptr, "show this", [](ApplicationOptions& o, const std::string&) { return o.isHelp = true; }},
     };
 }
@@ -57,6 +63,8 @@ std::string ApplicationOptions::Read(const std::vector<std::string>& arguments)
         if (!option->take(*this, value))
             return name + " wants " + option->value + ", not \"" + value + "\".";
     }
+    if (!above.empty() && frames == 0 && script.empty())
+        frames = 60; // all has arrived, and fallen to its place
     isScripted = frames > 0 || !script.empty();
     return {};
 }

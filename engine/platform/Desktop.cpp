@@ -31,7 +31,10 @@ std::string Clipboard::GetText()
 
 void MessageBox::ShowError(const std::string& text)
 {
-    if (SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, "Zanthor", text.c_str(), nullptr) != 0)
+    std::string lines = text; // one a sentence: the box breaks none
+    for (std::size_t end = 0; (end = lines.find(". ", end)) != lines.npos;)
+        lines[++end] = '\n';
+    if (SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, "Zanthor", lines.c_str(), nullptr) != 0)
         Log::Information(std::string("no message box: ") + SDL_GetError());
 }
 

@@ -310,7 +310,7 @@ namespace
     void AddShape(Surface& surface, const MeshShape& shape)
     {
         using Kind = MeshShape::Kind;
-        const int round = shape.segments > 2 ? shape.segments : 14;
+        const int round = shape.segments > 2 ? std::min(shape.segments, 1000) : 14;
         const float h = 0.5f;
         switch (shape.shape)
         {

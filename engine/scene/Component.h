@@ -38,6 +38,8 @@ public:
     virtual void OnTriggerEnter(Collider&) {}
     virtual void OnTriggerExit(Collider&) {}
     virtual void OnContact(const Contact&) {}
+    // When content is checked, with all fields read: reports to the place where it is authored what is wrong with it.
+    virtual void CheckAuthored(const JsonIn&) const {}
 
     SceneObject& GetObject() const { return *_object; }
     Transform& GetTransform() const;

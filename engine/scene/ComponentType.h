@@ -35,6 +35,8 @@ struct ComponentType
     void (*read)(const JsonIn&, Component&) = nullptr; // its described fields
     bool (*call)(Component&, std::string_view, const CallValue&) = nullptr; // false: no such operation
     std::span<float> (*numbers)(Component&, std::string_view) = nullptr; // of a described number, vector or colour
+    // Described references that are empty; only where the class says `static constexpr bool needsReferences = true;`.
+    std::vector<const char*> (*listUnset)(Component&) = nullptr;
 
     static const ComponentType* Find(std::string_view name);
     static const std::vector<const ComponentType*>& All();

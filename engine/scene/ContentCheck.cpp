@@ -1,5 +1,6 @@
 #include "engine/scene/ContentCheck.h"
 
+#include "engine/base/JsonLines.h"
 #include "engine/platform/Files.h"
 #include "engine/scene/SceneReader.h"
 
@@ -16,11 +17,19 @@ namespace
         return entries;
     }
 
-    std::vector<std::function<void(Scene&, JsonReading&)>>& SceneCheckers()
+    struct Overview
     {
-        static std::vector<std::function<void(Scene&, JsonReading&)>> checkers;
-        return checkers;
+        std::function<void(const Scene&)> look;
+        std::function<void(JsonReading&)> conclude;
+    };
+    std::vector<Overview>& Overviews()
+    {
+        static std::vector<Overview> overviews;
+        return overviews;
     }
+
+    std::string underway; // the file that is being checked
+    std::vector<std::string> included; // templates that were checked inside the scenes that include them
 
     bool Covers(const std::string& path, const std::string& file)
     {
@@ -30,16 +39,20 @@ namespace
     // Builds what the file describes, without waking it: only so are its components and references read.
     void Build(const JsonIn& in, bool isScene)
     {
-        Scene scene(nullptr);
+        Scene scene(nullptr, std::filesystem::path(underway).stem());
         SceneReader reader(scene, *in.reading);
+        reader.isWholeScene = isScene;
+        for (const char* name : {"repeat", "include"})
+            if (const auto member = in.Member(name); member && !isScene)
+                member->Report("has no meaning at the top of a template");
         if (!isScene)
             reader.ReadObject(in, nullptr);
         else if (const auto objects = in.Member("objects"))
             reader.ReadObjects(*objects);
         reader.ReadFields();
-        if (isScene)
-            for (const auto& check : SceneCheckers())
-                check(scene, *in.reading);
+        for (const Overview& each : Overviews())
+            each.look(scene);
+        included.insert(included.end(), reader.GetIncluded().begin(), reader.GetIncluded().end());
     }
     const bool isAdded = ContentCheck::Add("scenes/", [](const JsonIn& in) { Build(in, true); })
         && ContentCheck::Add("templates/", [](const JsonIn& in) { Build(in, false); })
@@ -52,11 +65,13 @@ bool ContentCheck::Add(std::string path, Checker checker)
     return true;
 }
 
-bool ContentCheck::AddForScenes(std::function<void(Scene&, JsonReading&)> checker)
+bool ContentCheck::AddOverview(std::function<void(const Scene&)> look, std::function<void(JsonReading&)> conclude)
 {
-    SceneCheckers().push_back(std::move(checker));
+    Overviews().push_back({std::move(look), std::move(conclude)});
     return true;
 }
+
+bool ContentCheck::IsRunning() { return JsonLines::isWanted; }
 
 std::vector<std::string> ContentCheck::ListFiles()
 {
@@ -70,6 +85,7 @@ std::vector<std::string> ContentCheck::ListFiles()
 
 std::vector<std::string> ContentCheck::Check(const std::string& file, const std::string& text)
 {
+    underway = file;
     JsonReading reading;
     reading.source = file + ": ";
     reading.isStrict = true;
@@ -97,19 +113,31 @@ std::vector<std::string> ContentCheck::Check(const std::string& file, const std:
 
 std::vector<std::string> ContentCheck::Run()
 {
-    std::vector<std::string> problems;
-    const auto add = [&](const std::vector<std::string>& more)
-    {
-        for (const std::string& each : more)
-            if (std::find(problems.begin(), problems.end(), each) == problems.end())
-                problems.push_back(each);
-    };
     FrameLoop loop;
     Log::TakeProblems();
+    included.clear();
+    JsonLines::isWanted = true;
+    std::vector<std::pair<std::string, std::vector<std::string>>> found; // by the file that was read
     for (const std::string& file : ListFiles())
     {
-        add(Check(file, Files::Read(Assets::GetRoot() / file).text));
-        add(Log::TakeProblems());
+        found.emplace_back(file, Check(file, Files::Read(Assets::GetRoot() / file).text));
+        const auto logged = Log::TakeProblems();
+        found.back().second.insert(found.back().second.end(), logged.begin(), logged.end());
+    }
+    JsonReading conclusions;
+    for (const Overview& each : Overviews())
+        each.conclude(conclusions);
+    found.emplace_back("", conclusions.problems);
+    JsonLines::isWanted = false;
+    std::vector<std::string> problems;
+    for (const auto& [file, some] : found)
+    {
+        const std::string name = std::filesystem::path(file).stem();
+        if (file.starts_with("templates/") && std::find(included.begin(), included.end(), name) != included.end())
+            continue; // it may refer to what only the files around it have
+        for (const std::string& each : some)
+            if (std::find(problems.begin(), problems.end(), each) == problems.end())
+                problems.push_back(each);
     }
     return problems;
 }

@@ -2,17 +2,15 @@
 
 #include "engine/scene/Assets.h"
 
-// Reads every file under content/ as strictly as can be and tells what is unknown, misspelt, unconnected or missing. A
-// file counts as known when an asset kind, a record or a checker stands for it.
 class Scene;
 
+// Reads every file under content/ as strictly as can be and tells what is unknown, misspelt, unconnected or missing. A
+// file counts as known when an asset kind, a record or a checker stands for it.
 namespace ContentCheck
 {
     // Looks at one file, or at all of a folder ("graphs/"), and reports to the JsonIn what is wrong.
     using Checker = std::function<void(const JsonIn&)>;
     bool Add(std::string path, Checker checker);
-    // Looks at each scene as a whole, built but not awake.
-    bool AddForScenes(std::function<void(Scene&, JsonReading&)> checker);
     template <class Record>
     bool AddRecord(std::string path)
     {
@@ -24,7 +22,12 @@ namespace ContentCheck
             });
     }
 
-    std::vector<std::string> Run(); // "scenes/Yard.json: .objects[3].layer knows no layer "Wter""
+    // For what only all files together tell: sees each scene and template, built but not awake; and reports at the end.
+    bool AddOverview(std::function<void(const Scene&)> look, std::function<void(JsonReading&)> conclude);
+
+    bool IsRunning();
+
+    std::vector<std::string> Run(); // "scenes/Yard.json:12: .objects[3](door1).layer knows no layer "Wter""
     std::vector<std::string> ListFiles(); // "scenes/Yard.json"
     std::vector<std::string> Check(const std::string& file, const std::string& text); // as if the file held this text
 }

@@ -73,6 +73,27 @@ namespace ComponentRegistration
         return found;
     }
 
+    template <class T>
+    inline constexpr bool isReference = false;
+    template <class T>
+    inline constexpr bool isReference<Ref<T>> = true;
+
+    template <class Class>
+    std::vector<const char*> ListUnset(Component& component)
+    {
+        std::vector<const char*> unset;
+        boost::mp11::mp_for_each<boost::describe::describe_members<Class,
+            boost::describe::mod_any_access | boost::describe::mod_inherited>>(
+            [&](auto member)
+            {
+                const auto& value = static_cast<Class&>(component).*member.pointer;
+                if constexpr (isReference<std::remove_cvref_t<decltype(value)>>)
+                    if (!value)
+                        unset.push_back(Records::NameIn(member.name));
+            });
+        return unset;
+    }
+
     template <class Class>
     void Read(const JsonIn& in, Component& component)
     {
@@ -91,6 +112,8 @@ namespace ComponentRegistration
         type.read = &Read<Class>;
         type.call = &Call<Class>;
         type.numbers = &FindNumbers<Class>;
+        if constexpr (requires { requires Class::needsReferences; })
+            type.listUnset = &ListUnset<Class>;
         return ComponentType::Register(type);
     }
 }

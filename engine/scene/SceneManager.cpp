@@ -120,7 +120,6 @@ void SceneManager::Activate(SceneLoad& load)
     if (load._file != nullptr)
     {
         JsonReading reading;
-        reading.source = "scenes/" + load.name + ": ";
         SceneReader reader(scene, reading);
         if (const auto objects = load._file->document.Root(reading).Member("objects"))
             reader.ReadObjects(*objects);

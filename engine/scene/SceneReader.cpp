@@ -5,6 +5,39 @@
 
 REGISTER_ASSET(Template, "templates")
 
+namespace
+{
+    struct Repetition
+    {
+        int count = 1;
+        Vector3 step;
+        int rows = 1;
+        Vector3 rowStep;
+    };
+    BOOST_DESCRIBE_STRUCT(Repetition, (), (count, step, rows, rowStep))
+    constexpr int mostRepetitions = 10'000; // more is a slip of the keyboard
+
+    // The place with the object's id or name, by which people find it.
+    JsonIn Labelled(JsonIn in)
+    {
+        std::string label;
+        for (const char* name : {"id", "name", "template", "include"})
+            if (const auto member = in.Member(name); label.empty() && member)
+                member->Get(label);
+        if (!label.empty())
+            in.path += "(" + label + ")";
+        return in;
+    }
+
+    std::string ReadText(const JsonIn& in, const char* name)
+    {
+        std::string text;
+        if (const auto member = in.Member(name))
+            Records::Read(*member, text);
+        return text;
+    }
+}
+
 SceneReader::SceneReader(Scene& scene, JsonReading& reading)
     : _scene(scene)
     , _reading(reading)
@@ -25,8 +58,14 @@ SceneObject* SceneReader::ReadObjectReference(const JsonIn& in)
         return nullptr;
     SceneObject* found = finder->FindObject(id);
     if (found == nullptr)
-        in.Report("finds no object \"" + id + "\"");
+        in.Report("finds no object \"" + id + "\"" + Records::Suggest(id, finder->ListIds()));
     return found;
+}
+
+bool SceneReader::IsWholeScene(const JsonIn& in)
+{
+    const auto* finder = static_cast<const IObjectFinder*>(in.reading->context);
+    return finder != nullptr && finder->isWholeScene;
 }
 
 SceneObject* SceneReader::FindObject(const std::string& id) const
@@ -37,33 +76,80 @@ SceneObject* SceneReader::FindObject(const std::string& id) const
     return _scene.FindById(id);
 }
 
-void SceneReader::ReadObjects(const JsonIn& in)
+std::vector<std::string> SceneReader::ListIds() const
 {
-    for (std::size_t i = 0; i < in.Count(); ++i)
-        ReadObject(in.At(i), nullptr);
+    std::vector<std::string> ids;
+    for (const Scope* scope = _scope; scope != nullptr; scope = scope->outer)
+        for (const auto& [id, object] : scope->objects)
+            ids.push_back(id);
+    std::sort(ids.begin(), ids.end());
+    return ids;
 }
 
-SceneObject& SceneReader::ReadObject(const JsonIn& in, SceneObject* parent)
+void SceneReader::ReadObjects(const JsonIn& in, SceneObject* parent)
+{
+    if (!in.IsList())
+        return in.Report("wants a list of objects");
+    for (std::size_t i = 0; i < in.Count(); ++i)
+    {
+        const JsonIn entry = Labelled(in.At(i));
+        const auto repeat = entry.Member("repeat");
+        Repetition repetition;
+        if (!repeat || !Records::Read(*repeat, repetition))
+        {
+            ReadOne(entry, parent, 0);
+            continue;
+        }
+        const auto [count, step, rows, rowStep] = repetition;
+        if (count < 1 || rows < 1 || count > mostRepetitions / rows)
+        {
+            repeat->Report("wants a count and rows from 1 on, " + std::to_string(mostRepetitions) + " objects at most");
+            continue;
+        }
+        for (int number = 0; number < count * rows; ++number)
+        {
+            SceneObject& object = ReadOne(entry, parent, number + 1);
+            object.SetLocalPosition(
+                object.GetLocalPosition() + step * float(number % count) + rowStep * float(number / count));
+        }
+    }
+}
+
+SceneObject& SceneReader::ReadOne(const JsonIn& in, SceneObject* parent, int number)
 {
     SceneObject& object = parent == nullptr ? _scene.Add("object") : parent->AddChild("object");
-    std::string text;
-    std::string id;
-    if (const auto member = in.Member("id"); member && Records::Read(*member, id))
-        if (!_scope->objects.emplace(id, &object).second)
-            member->Report("is there twice");
-    if (const auto member = in.Member("template"); member && Records::Read(*member, text))
+    std::string id = ReadText(in, "id");
+    if (number > 0 && !id.empty())
+        id += std::to_string(number);
+    if (!id.empty() && !_scope->objects.emplace(id, &object).second)
+        in.Member("id")->Report("is there twice");
+    const Scope* parts = nullptr;
+    const std::string address = ReadText(in, "template");
+    if (!address.empty() && in.path.empty()) // the top of a template that builds on another: their ids are one
+    {
+        FillFromTemplate(object, *in.Member("template"), address);
+        parts = _scope;
+    }
+    else if (!address.empty())
     {
         Scope* outer = _scope;
         Scope* inner = _scopes.emplace_back(std::make_unique<Scope>()).get();
         inner->outer = outer;
         _scope = inner;
-        FillFromTemplate(object, *member, text);
+        FillFromTemplate(object, *in.Member("template"), address);
         _scope = outer;
         if (!id.empty())
             for (const auto& [innerId, each] : inner->objects)
                 outer->objects.emplace(id + "/" + innerId, each);
+        parts = inner;
     }
-    Fill(object, in, in.Member("template").has_value());
+    else if (const std::string included = ReadText(in, "include"); !included.empty())
+    {
+        FillFromTemplate(object, *in.Member("include"), included);
+        _included.push_back(included);
+        parts = _scope;
+    }
+    Fill(object, in, parts);
     return object;
 }
 
@@ -73,20 +159,20 @@ void SceneReader::FillFromTemplate(SceneObject& object, const JsonIn& in, const 
         return in.Report("puts \"" + address + "\" into itself");
     const auto source = Assets::Load<Template>(address);
     if (source == nullptr)
-        return in.Report("finds no template \"" + address + "\"");
+        return in.Report("finds no template \"" + address + "\"" + Records::Suggest(address, Assets::List<Template>()));
     _underway.push_back(address);
     const JsonIn root = _documents.emplace_back(source->GetDocument()).Root(_reading);
-    std::string base;
-    if (const auto member = root.Member("template"); member && Records::Read(*member, base))
-        FillFromTemplate(object, *member, base);
+    const std::string base = ReadText(root, "template");
+    if (!base.empty())
+        FillFromTemplate(object, *root.Member("template"), base);
     object.name = address;
     if (std::string id; root.Member("id") && Records::Read(*root.Member("id"), id)) // its parts may refer to it
         _scope->objects.emplace(id, &object);
-    Fill(object, root, !base.empty());
+    Fill(object, root, base.empty() ? nullptr : _scope);
     _underway.pop_back();
 }
 
-void SceneReader::Fill(SceneObject& object, const JsonIn& in, bool isOverlay)
+void SceneReader::Fill(SceneObject& object, const JsonIn& in, const Scope* parts)
 {
     const auto read = [&]<class T>(const char* name, T value, auto&& use)
     {
@@ -106,41 +192,83 @@ void SceneReader::Fill(SceneObject& object, const JsonIn& in, bool isOverlay)
             layer < 0 ? in.Report("knows no layer \"" + name + "\"") : object.SetLayer(layer);
         });
     if (const auto components = in.Member("components"))
-        ReadComponents(object, *components, isOverlay);
+        ReadComponents(object, *components, parts != nullptr);
+    if (const auto members = in.Member("parts"))
+        FillParts(*members, parts);
     if (const auto children = in.Member("children"))
-        for (std::size_t i = 0; i < children->Count(); ++i)
-            ReadObject(children->At(i), &object);
+        ReadObjects(*children, &object);
     Records::ReportUnknown(in,
-        {"id", "template", "name", "tag", "position", "rotation", "scale", "active", "layer", "components",
-            "children"});
+        {"id", "template", "include", "repeat", "name", "tag", "position", "rotation", "scale", "active", "layer",
+            "components", "parts", "children"});
+}
+
+void SceneReader::FillParts(const JsonIn& in, const Scope* parts)
+{
+    if (parts == nullptr)
+        return in.Report("belongs beside a \"template\" or \"include\"");
+    in.EachMember(
+        [&](const std::string& id, const JsonIn& overlay)
+        {
+            const auto found = parts->objects.find(id);
+            if (found == parts->objects.end())
+            {
+                std::vector<std::string> known;
+                for (const auto& [each, object] : parts->objects)
+                    known.push_back(each);
+                return overlay.Report("is no part of the template" + Records::Suggest(id, known));
+            }
+            for (const char* name : {"id", "template", "include", "repeat", "parts"})
+                if (const auto member = overlay.Member(name))
+                    member->Report("has no meaning for a part");
+            SceneObject& part = *found->second; // an id that is added here may move the others
+            Fill(part, overlay, parts);
+        });
 }
 
 void SceneReader::ReadComponents(SceneObject& object, const JsonIn& in, bool isOverlay)
 {
+    if (!in.IsList())
+        return in.Report("wants a list of components");
+    std::unordered_map<const ComponentType*, std::size_t> seen;
+    const auto findOrAdd = [&](const ComponentType& type) -> Component&
+    {
+        std::size_t number = isOverlay ? seen[&type]++ : SIZE_MAX; // which one of its class the entry belongs to
+        for (const auto& each : object.GetComponents())
+            if (&each->GetType() == &type && number-- == 0)
+                return *each;
+        return object.Add(type);
+    };
     for (std::size_t i = 0; i < in.Count(); ++i)
     {
         const JsonIn entry = in.At(i);
-        bool isEnabled = true;
-        Component* component = nullptr;
+        if (!entry.IsObject())
+        {
+            entry.Report("wants {\"the component's class\": {…}}");
+            continue;
+        }
+        std::vector<Component*> components;
         entry.EachMember(
             [&](const std::string& key, const JsonIn& value)
             {
                 if (key == "enabled")
-                {
-                    Records::Read(value, isEnabled);
                     return;
-                }
                 const ComponentType* type = ComponentType::Find(key);
                 if (type == nullptr)
-                    return value.Report("is no known component");
-                const auto& present = object.GetComponents();
-                const auto found = std::find_if(
-                    present.begin(), present.end(), [&](const auto& each) { return &each->GetType() == type; });
-                component = isOverlay && found != present.end() ? found->get() : &object.Add(*type);
-                _pending.push_back({component, value, _scope});
+                {
+                    std::vector<std::string> known;
+                    for (const ComponentType* each : ComponentType::All())
+                        known.emplace_back(each->name);
+                    return value.Report("is no known component" + Records::Suggest(key, known));
+                }
+                if (!value.IsObject())
+                    return value.Report("wants an object of fields");
+                components.push_back(&findOrAdd(*type));
+                _pending.push_back({components.back(), value, _scope});
             });
-        if (component != nullptr && !isEnabled)
-            component->SetEnabled(false);
+        bool isEnabled = true;
+        if (const auto member = entry.Member("enabled"); member && Records::Read(*member, isEnabled))
+            for (Component* component : components)
+                component->SetEnabled(isEnabled);
     }
 }
 
@@ -151,16 +279,37 @@ void SceneReader::ReadFields()
         _scope = pending.scope;
         pending.component->GetType().read(pending.fields, *pending.component);
     }
+    if (_reading.isStrict)
+        CheckFields();
     _pending.clear();
     _scope = _scopes.front().get();
     for (const auto& [id, object] : _scope->objects)
         _scene.SetId(id, *object);
 }
 
+void SceneReader::CheckFields() const
+{
+    // What is authored of one component in several files: the last one can mend it, so it is told of the mistakes.
+    std::unordered_map<const Component*, std::vector<const JsonIn*>> places;
+    for (const Pending& pending : _pending)
+        places[pending.component].push_back(&pending.fields);
+    for (const Pending& pending : _pending)
+    {
+        const std::vector<const JsonIn*>& all = places[pending.component];
+        if (all.back() != &pending.fields)
+            continue;
+        pending.component->CheckAuthored(pending.fields);
+        if (const auto listUnset = pending.component->GetType().listUnset)
+            for (const char* name : listUnset(*pending.component))
+                if (std::none_of(
+                        all.begin(), all.end(), [&](const JsonIn* in) { return in->Member(name).has_value(); }))
+                    pending.fields.Report("lacks \"" + std::string(name) + "\"; null says that there is none");
+    }
+}
+
 SceneObject& Template::Build(Scene& scene, Transform* parent, const std::function<void(SceneObject&)>& adjust) const
 {
     JsonReading reading;
-    reading.source = "templates/" + name + ": ";
     SceneReader reader(scene, reading);
     SceneObject& object = reader.ReadObject(_object.Root(reading), parent == nullptr ? nullptr : &parent->GetObject());
     reader.ReadFields();

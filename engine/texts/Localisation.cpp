@@ -21,6 +21,9 @@ namespace
 
     const Terms& TermsOf(const std::string& code)
     {
+        static std::filesystem::path root; // tests have content of their own
+        if (std::exchange(root, Assets::GetRoot()) != Assets::GetRoot())
+            loaded.clear();
         const auto found = loaded.find(code);
         if (found != loaded.end())
             return found->second;
@@ -102,6 +105,14 @@ std::optional<std::string> Localisation::Find(const std::string& term)
 }
 
 std::string Localisation::Get(const std::string& term) { return Find(term).value_or(term); }
+
+std::vector<std::string> Localisation::ListTerms()
+{
+    std::vector<std::string> terms;
+    for (const auto& [term, text] : TermsOf("en"))
+        terms.push_back(term);
+    return terms;
+}
 
 std::string Localisation::Format(const std::string& text, const std::vector<Value>& values)
 {

@@ -13,6 +13,7 @@ namespace Localisation
 {
     std::optional<std::string> Find(const std::string& term);
     std::string Get(const std::string& term); // the key itself when there is no text
+    std::vector<std::string> ListTerms(); // all that there are: English has every one
 
     // What stands in for a placeholder. Numbers are written as the current language writes them: 5, 2.5 or 2,5.
     struct Value

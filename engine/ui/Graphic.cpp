@@ -7,6 +7,12 @@ REGISTER_COMPONENT(Image)
 REGISTER_COMPONENT(Icon)
 REGISTER_COMPONENT(RawImage)
 
+void Graphic::CheckAuthored(const JsonIn& in) const
+{
+    if (!_style.empty() && !Style::Has(_style))
+        in.Report("knows no style \"" + _style + "\"" + Records::Suggest(_style, Style::List()));
+}
+
 const Style::Look& Graphic::GetLook() const
 {
     if (_look == nullptr)

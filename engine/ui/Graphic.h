@@ -17,6 +17,7 @@ public:
     bool CatchesHits() const { return _raycastTarget; }
     void SetCatchesHits(bool catches) { _raycastTarget = catches; }
 
+    void CheckAuthored(const JsonIn& in) const override;
     virtual void Paint(Painter& painter, const Rect& rect) = 0;
     virtual int GetPlace() const { return 0; } // on one element, higher ones lie above: faces, icons, words
     // 0: no wish. A text becomes higher where it may not be wider than `width`.

@@ -29,6 +29,16 @@ namespace Style
 }
 REGISTER_RECORD("uistyle.json", Sheet)
 
+bool Style::Has(const std::string& name) { return GetSheet().looks.count(name) > 0; }
+
+std::vector<std::string> Style::List()
+{
+    std::vector<std::string> names;
+    for (const auto& [name, look] : GetSheet().looks)
+        names.push_back(name);
+    return names;
+}
+
 const Style::Look& Style::Find(const std::string& name)
 {
     static const Look plain;

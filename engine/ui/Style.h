@@ -13,6 +13,8 @@ namespace Style
         bool isBold = false;
         Color shadow{0, 0, 0, 0}; // below letters
     };
+    bool Has(const std::string& name);
+    std::vector<std::string> List();
     const Look& Find(const std::string& name); // a plain one for an empty or unknown name
     // Inline icons of texts, by their number: <sprite=0>.
     std::shared_ptr<Sprite> GetIcon(std::size_t number);

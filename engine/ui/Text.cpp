@@ -15,6 +15,13 @@ namespace
     int Pixels(float size, float pixelsPerUnit) { return int(std::round(size * pixelsPerUnit)); }
 }
 
+void Text::CheckAuthored(const JsonIn& in) const
+{
+    Graphic::CheckAuthored(in);
+    if (!_term.empty() && !Localisation::Find(_term))
+        in.Report("has no text for \"" + _term + "\"" + Records::Suggest(_term, Localisation::ListTerms()));
+}
+
 void Text::OnWake()
 {
     if (!_term.empty())

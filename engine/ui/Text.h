@@ -35,6 +35,7 @@ public:
     void SetCaret(std::optional<std::size_t> letter); // a bar before that letter: where one is typing
 
     void OnWake() override;
+    void CheckAuthored(const JsonIn& in) const override;
     void Paint(Painter& painter, const Rect& rect) override;
     int GetPlace() const override { return 2; }
     Vector2 GetPreferredSize(float width) const override;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/inventory/Damageable.h"
-#include "game/level/LimitedLifetimeView.h"
+#include "game/level/spawning/LimitedLifetimeView.h"
 
 class Rigidbody;
 class Template;

@@ -19,6 +19,7 @@
 #include "game/player/hands/PlayerInteractHUDHelper.h"
 #include "game/player/hands/PlayerInteractItem.h"
 #include "game/player/hands/PlayerThrowHelper.h"
+#include "game/quests/engine/HelpArrow.h"
 #include "game/services/analytics/DesignEvents.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/hud/MinimapCameraController.h"
@@ -69,7 +70,7 @@ void PlayerControllerNew::OnStart()
     _inputSystem->OnJump.Add(this, &PlayerControllerNew::Jump);
     _inputSystem->OnThrowStart.Add(this, &PlayerControllerNew::StartPress);
     _inputSystem->OnThrowEnd.Add(this, &PlayerControllerNew::EndPress);
-    _inputSystem->OnThrowCancel.Add(_playerThrowHelper, &PlayerThrowHelper::CancelPress);
+    _inputSystem->OnThrowCancel.Add(_playerThrowHelper.Get(), &PlayerThrowHelper::CancelPress);
     _inputSystem->OnViewInfo.Add(this, &PlayerControllerNew::ViewItemInfo);
     _inputSystem->OnFire.Add(this, &PlayerControllerNew::Fire);
     _inputSystem->OnReloadGun.Add(this, &PlayerControllerNew::Fire);
@@ -326,6 +327,8 @@ void PlayerControllerNew::Fire()
     }
     PlayerInteractHUDHelper::UpdateHud(*_interactSystem);
 }
+
+HelpArrow* PlayerControllerNew::HelpArrow() const { return GetObject().FindInChildren<::HelpArrow>(true); }
 
 void PlayerControllerNew::RechargeTrap()
 {

@@ -1,6 +1,6 @@
 #include "engine/input/Input.h"
 #include "game/ai/ridazizu/Ridazizu.h"
-#include "game/level/NpcLevelSpawner.h"
+#include "game/level/spawning/NpcLevelSpawner.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/player/PlayerRaycaster.h"
 #include "tests/journeys/PlayerJourney.h"
@@ -79,7 +79,9 @@ namespace
         evening.Click("Settings");
         evening.WaitFor("Leave level");
         evening.Click("Leave level");
-        evening.WaitFor("Play", 900);
+        evening.WaitFor("Tap to continue", 900);
+        evening.Key("E");
+        evening.WaitUntilGone("Tap to continue");
         evening.Click("Play");
         evening.WaitFor("Continue");
         evening.Click("Continue");

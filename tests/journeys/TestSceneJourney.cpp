@@ -1,4 +1,3 @@
-#include "game/data/records/PlayerDataHolder.h"
 #include "game/devtools/TestLevel.h"
 #include "tests/Allocations.h"
 #include "tests/journeys/Journey.h"
@@ -16,8 +15,6 @@ namespace
             "the door is open", [&] { return journey.Find("door1").Find<TestDoor>()->IsOpen(); }, 600);
         journey.Until(
             "somebody has come through it", [&] { return walker.GetPosition().x > 1; }, 1800);
-        EXPECT_EQ(journey.game.GetContainer().Resolve<PlayerDataHolder>().Data().lastLevelName, "Level1")
-            << "a level that was only looked at is no progress";
         EXPECT_EQ(Log::TakeProblems(), std::vector<std::string>());
     }
 

@@ -3,44 +3,12 @@
 #include "engine/navigation/Navigation.h"
 #include "game/inventory/Item.h"
 
-namespace
-{
-    const std::vector<std::string> cityBanks = {"VevoDozoVavar", "MiniGame-Wires", "Player", "GeneralCity",
-        "InventoryItems", "Interactable", "Zida", "MrZod", "PursuitTheme"};
-
-    std::vector<std::string> With(std::vector<std::string> names, const std::string& more)
-    {
-        names.push_back(more);
-        return names;
-    }
-}
-
-const std::vector<std::string>& Const::LevelAudioBanks(const std::string& scene)
-{
-    static const std::map<std::string, std::vector<std::string>> banks = {
-        {"DuziZireVaro", {"MainMenu", "DailyBonus", "MainMenuTheme"}},
-        {"ZuzeRuze", cityBanks},
-        {"TestScene", cityBanks},
-        {"GuardScene", With(cityBanks, "Basement")},
-        {"RoviZav", With(cityBanks, "RoviZav")},
-    };
-    static const std::vector<std::string> none;
-    const auto found = banks.find(scene);
-    return found == banks.end() ? none : found->second;
-}
-
 const std::vector<std::pair<std::string, std::string>> Const::Languages = {{"English", "English"},
     {"Russian", "Русский"}, {"Turkish", "Türkçe"}, {"Spanish", "Español"}, {"Portuguese", "Português"},
     {"Italian", "Italiano"}, {"French (France)", "Français"}, {"German", "Deutsch"}, {"Chinese (Simplified)", "中文"},
     {"Ukrainian", "Українська"}, {"Japanese", "日本語"}, {"Czech", "Česky"}, {"Danish", "Dansk"}, {"Finnish", "Suomi"},
     {"Indonesian", "Bahasa Indonesia"}, {"Korean", "한국어"}, {"Norwegian", "Norsk"}, {"Dutch", "Nederlands"},
     {"Polish", "Polski"}, {"Swedish", "Svenska"}, {"Arabic", "العربية"}, {"Vietnamese", "Tiếng Việt"}};
-
-const std::vector<std::string> Const::AvailableScenes
-    = {"Level1", "Level1_Minecraft", "Level2", "Level3", "Level4", "SpaceShooterArcade", "SpaceArcadeLoadingScene",
-        "MainMenu", "LoadScene", "ZuzeRuze", "DuziZireVaro", "TestScene", "GuardScene", "RoviZav"};
-const std::vector<std::string> Const::AvailableLevels = {"Level1", "Level1_Minecraft", "Level2", "Level3", "Level4",
-    "SpaceShooterArcade", "TestScene", "GuardScene", "RoviZav"};
 
 const std::vector<std::string> Const::PreloadSprites
     = {"InventoryItemIcon", "CitySkinIcons", "UISprites", "RidazizuSkinIcon"};
@@ -60,10 +28,6 @@ const std::map<HouseSkinCatalogPages, std::string> Const::HouseSkinCatalogItemsB
 const std::map<HouseSkinCatalogPages, std::string> Const::HouseSkinCatalogItemsButtonByType
     = {{HouseSkinCatalogPages::Modes, "BuyButtonHouseMode"}, {HouseSkinCatalogPages::Offers, "BuyButtonHouseOffer"},
         {HouseSkinCatalogPages::Skins, "BuyButtonHouseSkin"}};
-
-const std::vector<std::string> Scenes::AllGameScenes = {"Level1", "Level1_Minecraft", "Level2", "Level3", "Level4",
-    "SpaceShooterArcade", "ZuzeRuze", "RoviZav", "TestScene", "GuardScene"};
-const std::map<std::string, int> Scenes::LevelIndices = {{"ZuzeRuze", 1}, {"RoviZav", 2}};
 
 std::vector<InventoryType> Const::DefaultInventoryTypes() { return {InventoryType::Belt, InventoryType::Backpack}; }
 

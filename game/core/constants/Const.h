@@ -59,13 +59,7 @@ namespace Const
     inline const std::vector<std::string> GlobalQuestProperties
         = {"IsMusicalInstrumentsPazzleWasDone", "IsGarageWashingMachineWasDone"}; // survive a reset of quest progress
 
-    // Sound banks that a scene loads before it is activated; a scene without an entry needs no more than the master
-    // bank.
-    const std::vector<std::string>& LevelAudioBanks(const std::string& scene);
-
     extern const std::vector<std::pair<std::string, std::string>> Languages; // name, its own name
-    extern const std::vector<std::string> AvailableScenes; // can be loaded
-    extern const std::vector<std::string> AvailableLevels; // become the active scene when loaded
     extern const std::vector<std::string> PreloadSprites, PreloadTemplates, PreloadBundles;
     extern const std::map<std::string, std::string> LocalizationFontAssetMap; // language code to font
 
@@ -100,6 +94,4 @@ namespace Scenes
                              Level1Minecraft = "Level1_Minecraft", Level2 = "Level2", Level3 = "Level3",
                              Level4 = "Level4", SpaceShooterArcadeLevel = "SpaceShooterArcade", ZuzeRuze = "ZuzeRuze",
                              RoviZav = "RoviZav", TestScene = "TestScene";
-    extern const std::vector<std::string> AllGameScenes;
-    extern const std::map<std::string, int> LevelIndices;
 }

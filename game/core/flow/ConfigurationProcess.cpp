@@ -1,6 +1,6 @@
 #include "game/core/flow/ConfigurationProcess.h"
 
-#include "game/core/constants/Const.h"
+#include "game/core/constants/Levels.h"
 
 ConfigurationProcess::ConfigurationProcess(GameScripts::Configs::IConfigHolder& configHolder,
     CloudServicesFacade& cloudServicesFacade, InternetCheckerController& internetChecker, AudioEventSystem& audioSystem,

@@ -2,6 +2,7 @@
 
 #include "engine/animation/Tween.h"
 #include "game/core/constants/Const.h"
+#include "game/core/constants/Levels.h"
 
 namespace
 {
@@ -65,14 +66,14 @@ void SceneController::LoadMainMenu()
 bool SceneController::IsMainMenu() const { return _activeSceneName == Scenes::MenuScene; }
 bool SceneController::IsLoadScene() const
 {
-    return !IsMainMenu() && !Contains(Scenes::AllGameScenes, _activeSceneName);
+    return !IsMainMenu() && !Contains(Scenes::AllGameScenes(), _activeSceneName);
 }
-bool SceneController::HasScene(const std::string& name) const { return Contains(Const::AvailableScenes, name); }
+bool SceneController::HasScene(const std::string& name) const { return Contains(Const::AvailableScenes(), name); }
 
 int SceneController::ActiveLevelIndex() const
 {
-    const auto found = Scenes::LevelIndices.find(_activeLevelName);
-    return found == Scenes::LevelIndices.end() ? 0 : found->second;
+    const auto found = Scenes::LevelIndices().find(_activeLevelName);
+    return found == Scenes::LevelIndices().end() ? 0 : found->second;
 }
 
 void SceneController::HandleSceneLoaded(const std::string& scene, LoadMode) { LoadedSceneEvent.Raise(scene); }

@@ -6,19 +6,27 @@
 #include "game/core/assets/ResourcesPreloader.h"
 #include "game/core/async/AsyncProcessor.h"
 #include "game/core/audio/ThemeManager.h"
-#include "game/core/constants/Const.h"
+#include "game/core/constants/Levels.h"
 #include "game/core/flow/ConfigurationProcess.h"
 #include "game/core/flow/ExceptionsHandler.h"
 #include "game/core/flow/LevelLoaders.h"
 #include "game/core/scene/CrossSceneObjectsHolder.h"
 #include "game/inventory/ItemsReferencesMediator.h"
+#include "game/level/markers/HintModel.h"
+#include "game/level/spawning/BackpackItemUtils.h"
+#include "game/level/spawning/LevelSpawner.h"
 #include "game/levels/zovu/IElevatorHandler.h"
+#include "game/menu/GiftSpinnerController.h"
 #include "game/menu/MainMenuLoader.h"
+#include "game/minigames/MinigamesMediator.h"
 #include "game/player/InputSystem.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/player/PlayerInstaller.h"
 #include "game/player/RebornHandler.h"
+#include "game/quests/engine/QuestLevelInstaller.h"
+#include "game/quests/engine/QuestProgressReset.h"
 #include "game/quests/engine/ScreenHintsHandler.h"
+#include "game/shop/PayoutProvider.h"
 #include "game/skins/SkinsController.h"
 #include "game/skins/SkinsPool.h"
 #include "game/ui/framework/AndroidBackButtonHandler.h"
@@ -64,6 +72,9 @@ void BaseLevelInstaller::Install(Container& container)
 {
     container.Bind<IDisposable, SoundBanksOwner>().To<SoundBanksOwner>().Eager().With(GetScene().GetName());
     container.Install<PlayerInstaller>(player.Get());
+    if (GetScene().Find<SpawnInstaller>(true) != nullptr) // the scene has layouts
+        container.Bind<LevelSpawner>().To<LevelSpawner>();
+    container.Bind<IViewInit, BackpackItemUtils>().To<BackpackItemUtils>();
     container.Bind<SkinsControllerData>().Instance(Assets::Load<SkinsControllerData>("SkinsControllerData"));
     container.Bind<SkinsController>().To<SkinsController>();
     container.Bind<IDisposable, SkinsPool>().To<SkinsPool>();
@@ -77,20 +88,33 @@ void BaseLevelInstaller::Install(Container& container)
     BindAsyncProcessor(container, GetScene());
     container.Bind<ConfigurationProcess>().To<ConfigurationProcess>().Eager();
     container.BindWithInterfaces<ResourcesPreloader>().Eager();
+    container.Bind<HintModel>().To<HintModel>();
     container.Bind<CrossSceneObjectsHolder>().To<CrossSceneObjectsHolder>();
     container.Bind<PlayerSpawnPoints>().Instance(playerSpawnPoints);
     container.Bind<PlayerSpawnController>().To<PlayerSpawnController>();
     container.BindWithInterfaces<AndroidBackButtonHandler>().Eager();
     container.Bind<ThemeManager>().To<ThemeManager>(); // every story level has music
+    container.Bind<MinigamesMediator>().To<MinigamesMediator>();
+    container.Bind<IPayoutProvider, PayoutProvider>().To<PayoutProvider>();
+}
+
+void BaseLevelInstaller::CheckAuthored(const JsonIn& in) const
+{
+    const std::string& scene = GetScene().GetName();
+    const auto& known = Const::AvailableScenes();
+    if (SceneReader::IsWholeScene(in) && std::find(known.begin(), known.end(), scene) == known.end())
+        in.Report("is in a scene that levels.json doesn't name" + Records::Suggest(scene, known));
 }
 
 void TestLevelInstaller::Install(Container& container)
 {
     BaseLevelInstaller::Install(container);
     container.BindWithInterfaces<TestLevelLoader>().Eager();
+    container.Install<QuestLevelInstaller>();
     container.Install<StateAiInstallerLevel1>();
     if (auto* elevator = GetScene().Find<IElevatorHandler>(true))
         container.Bind<IElevatorHandler>().Instance(*elevator);
+    container.Bind<GiftSpinnerController>().To<GiftSpinnerController>();
     container.Bind<HudLoaderBase, IProcess>().To<HudLoaderLevel1>().Eager();
     container.BindWithInterfaces<ProcessController>().Eager();
 }
@@ -101,6 +125,7 @@ void MainMenuInstaller::Install(Container& container)
     container.Bind<InputSystem>().To<InputSystem>();
     container.Install<PlayerInstaller>(static_cast<PlayerControllerNew*>(nullptr)); // its parts, without him
     container.BindWithInterfaces<MainMenuLoader>().Eager();
+    container.Bind<IResetGameProgressEvent, QuestProgressReset>().To<QuestProgressReset>();
     container.Bind<ExceptionsHandler, IDisposable>().To<ExceptionsHandler>().Eager();
     BindAsyncProcessor(container, GetScene());
     container.BindWithInterfaces<ResourcesPreloader>().Eager();

@@ -52,6 +52,7 @@ class BaseLevelInstaller : public Component, public IInstaller
 {
 public:
     void Install(Container& container) override;
+    void CheckAuthored(const JsonIn& in) const override; // its scene needs an entry in levels.json
 
 private:
     Ref<PlayerControllerNew> player;

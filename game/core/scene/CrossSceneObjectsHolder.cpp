@@ -1,10 +1,41 @@
 #include "game/core/scene/CrossSceneObjectsHolder.h"
 
+#include "engine/scene/ContentCheck.h"
 #include "engine/scene/RegisterComponent.h"
+
+#include <set>
 
 REGISTER_COMPONENT(CrossSceneEntity)
 REGISTER_COMPONENT(EntitiesGroup)
 REGISTER_COMPONENT(CrossSceneObjectsInstaller)
+
+namespace
+{
+    std::set<std::string> registeredNames;
+    std::vector<std::pair<std::string, JsonDocument>> usedNames;
+
+    void Look(const Scene& scene)
+    {
+        for (const ICrossSceneObject* object : scene.FindAll<ICrossSceneObject>(true))
+            registeredNames.insert(object->Name());
+    }
+    void Conclude(JsonReading& reading)
+    {
+        const std::vector<std::string> known(registeredNames.begin(), registeredNames.end());
+        for (const auto& [name, place] : std::exchange(usedNames, {}))
+            if (!name.empty() && registeredNames.count(name) == 0)
+                place.Root(reading).Report(
+                    "finds no cross-scene object \"" + name + "\" in any scene" + Records::Suggest(name, known));
+        registeredNames.clear();
+    }
+    const bool isChecked = ContentCheck::AddOverview(&Look, &Conclude);
+}
+
+void NoteCrossSceneName(const JsonIn& in, const std::string& name)
+{
+    if (ContentCheck::IsRunning())
+        usedNames.emplace_back(name, in.Copy());
+}
 
 void CrossSceneObjectsHolder::AddNamed(const TypeId& kind, ICrossSceneObject& registered, void* object)
 {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Records.h"
 #include "engine/scene/Scene.h"
 
 // An object that others find by kind and name.
@@ -14,11 +15,24 @@ struct ICrossSceneObjectOf : virtual ICrossSceneObject
     virtual T* ObjectRef() = 0;
 };
 
-// A name in authored data that stands for a registered object of one kind.
+// While content is checked: the name must belong to an object of some scene or template.
+void NoteCrossSceneName(const JsonIn& in, const std::string& name);
+
+// A name in authored data that stands for a registered object of one kind: "Gate".
 template <class T>
 struct CrossSceneObjectRef
 {
     std::string ObjectName;
+    BOOST_DESCRIBE_CLASS(CrossSceneObjectRef, (), (ObjectName), (), ())
+};
+template <class T>
+struct Records::Custom<CrossSceneObjectRef<T>>
+{
+    static bool Read(const JsonIn& in, CrossSceneObjectRef<T>& value)
+    {
+        return Records::Read(in, value.ObjectName) && (NoteCrossSceneName(in, value.ObjectName), true);
+    }
+    static void Write(const JsonOut& out, const CrossSceneObjectRef<T>& value) { out.Set(value.ObjectName); }
 };
 
 // The registry of a level. Every refusal and failed look-up is an error in the log, never an exception.

@@ -50,7 +50,7 @@ std::string Base32::DecodeFromBase32String(const std::string& text)
 std::string Base32::ToAlienScript(const std::string& caption)
 {
     const std::string letters = EncodeAsBase32String(caption, false);
-    const int length = int(caption.size()) <= shortestCaption ? int(letters.size())
-                                                              : Random::Range(shortestCaption, int(caption.size()));
-    return letters.substr(0, std::size_t(length));
+    const int length = int(std::count_if(
+        caption.begin(), caption.end(), [](char byte) { return (static_cast<unsigned char>(byte) & 0xc0) != 0x80; }));
+    return length <= shortestCaption ? letters : letters.substr(0, std::size_t(Random::Range(shortestCaption, length)));
 }

@@ -9,6 +9,7 @@ class UiScenarioInstaller : public Component, public IInstaller, public IWindowC
 public:
     void Install(Container& container) override;
     void OnDestroy() override;
+    void CheckAuthored(const JsonIn& in) const override;
 
     Task<IWindowController*> CreateWindowController(WindowType type) override;
     bool Contains(WindowType type) const override { return _windowConfigs.count(type) > 0; }

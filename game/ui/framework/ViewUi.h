@@ -10,6 +10,8 @@ class ScenarioViewPool;
 class ScenarioView : public Component, public IWindowView
 {
 public:
+    static constexpr bool needsReferences = true; // a window without one of its buttons is a mistake
+    void CheckAuthored(const JsonIn& in) const override;
     WindowType Type() const { return _type; }
     Canvas& GetCanvas() const override { return *_canvas; }
     const WindowAttributes& Attributes() const override { return _attributes; }

@@ -52,7 +52,12 @@ bool Records::Custom<WindowType>::Read(const JsonIn& in, WindowType& type)
     if (found.has_value())
         type = *found;
     else
-        in.Report("no window type " + text);
+    {
+        std::vector<std::string> known;
+        for (const Name& each : names)
+            known.emplace_back(each.name);
+        in.Report("knows no window type \"" + text + "\"" + Records::Suggest(text, known));
+    }
     return found.has_value();
 }
 

@@ -4,7 +4,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Text.h"
-#include "game/core/constants/Const.h"
+#include "game/core/constants/Levels.h"
 #include "game/ui/framework/WindowHandlerWrapper.h"
 
 REGISTER_COMPONENT(LoadingWindowView)

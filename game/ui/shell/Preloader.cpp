@@ -5,6 +5,7 @@
 #include "game/core/assets/PreloadedAssets.h"
 #include "game/core/audio/AudioEventSystem.h"
 #include "game/core/constants/Const.h"
+#include "game/core/constants/Levels.h"
 #include "game/core/flow/SceneController.h"
 #include "game/core/text/LocalizationTerms.h"
 #include "game/data/records/SessionDataHolder.h"

@@ -75,6 +75,47 @@ namespace
         EXPECT_EQ(Story(), "wake:BigGate:2");
     }
 
+    TEST(SceneReader, OverlaysReachEveryComponentAndInnerParts)
+    {
+        const ContentFolder content;
+        content.Write("templates/Frame.json", R"({"children": [
+            {"id": "panel", "components": [{"Hinge": {"angle": 1}}, {"Hinge": {"angle": 2}, "enabled": false}],
+             "children": [{"id": "title"}]}]})");
+        content.Write("templates/Popup.json", R"({"template": "Frame", "components": [{"Gate": {"post": "button"}}],
+            "parts": {"panel": {"components": [{"Hinge": {}}, {"Hinge": {}, "enabled": true}, {"Hinge": {"angle": 3}}],
+                                "children": [{"id": "button"}]}}})");
+        FrameLoop loop;
+        Scene scene(nullptr);
+        const auto problems = ReadScene(scene, R"([{"id": "popup", "template": "Popup",
+            "parts": {"title": {"active": false}, "button": {"position": [1, 0, 0]}, "panl": {}}}])");
+        EXPECT_EQ(problems,
+            std::vector<std::string>{R"([0](popup).parts.panl is no part of the template; is "panel" meant?)"});
+        std::vector<std::pair<float, bool>> hinges;
+        for (const Hinge* hinge : scene.FindById("popup/panel")->FindAll<Hinge>())
+            hinges.emplace_back(hinge->angle, hinge->IsEnabled());
+        EXPECT_EQ(hinges, (std::vector<std::pair<float, bool>>{{1, true}, {2, true}, {3, true}}));
+        EXPECT_FALSE(scene.FindById("popup/title")->IsActive());
+        EXPECT_EQ(scene.FindById("popup/button")->GetPosition().x, 1);
+        EXPECT_EQ(scene.FindById("popup/button")->GetParent(), scene.FindById("popup/panel"));
+    }
+
+    TEST(SceneReader, RowsAndIncludedFilesShareTheIdsOfTheirFile)
+    {
+        const ContentFolder content;
+        content.Write("templates/Cellar.json",
+            R"({"children": [{"id": "shelf", "components": [{"Gate": {"post": "crate6"}}]}]})");
+        FrameLoop loop;
+        Scene scene(nullptr);
+        const auto problems = ReadScene(scene, R"([{"include": "Cellar"},
+            {"id": "crate", "position": [1, 0, 0], "repeat": {"count": 3, "step": [2, 0, 0], "rows": 2, "rowStep": [0, 1, 0]}},
+            {"repeat": {"count": 1000000}}])");
+        EXPECT_EQ(
+            problems, std::vector<std::string>{"[2].repeat wants a count and rows from 1 on, 10000 objects at most"});
+        EXPECT_NE(scene.FindById("shelf"), nullptr);
+        EXPECT_EQ(scene.FindById("crate6")->GetPosition(), Vector3(5, 1, 0));
+        EXPECT_EQ(scene.GetRoots().size(), 7u);
+    }
+
     TEST(SceneReader, NothingContainsItself)
     {
         const ContentFolder content;
@@ -83,7 +124,7 @@ namespace
         FrameLoop loop;
         Scene scene(nullptr);
         const auto problems = ReadScene(scene, R"([{"template": "Box"}])");
-        EXPECT_EQ(problems, std::vector<std::string>{".template puts \"Box\" into itself"});
+        EXPECT_EQ(problems, std::vector<std::string>{"templates/Lid.json: .template puts \"Box\" into itself"});
     }
 
     TEST(SceneReader, ProblemsNameTheirPlace)
@@ -92,12 +133,14 @@ namespace
         FrameLoop loop;
         Scene scene(nullptr);
         const auto problems = ReadScene(scene, R"([
-            {"id": "a", "colour": 1, "components": [{"Gate": {"hinge": "a", "post": "b", "labl": ""}}, {"Door": {}}]},
+            {"id": "a", "colour": 1, "components": [{"Gate": {"hinge": "a", "post": "b", "labl": ""}}, {"Gaet": {}}]},
             {"id": "a", "template": "Window"}])");
-        const std::vector<std::string> wanted{"[0].components[1].Door is no known component",
-            "[0] has no member named \"colour\"", "[1].id is there twice", "[1].template finds no template \"Window\"",
-            "[0].components[0].Gate.hinge names \"object\", which has no Hinge",
-            "[0].components[0].Gate.post finds no object \"b\"", "[0].components[0].Gate has no member named \"labl\""};
+        const std::vector<std::string> wanted{R"([0](a).components[1].Gaet is no known component; is "Gate" meant?)",
+            R"([0](a) has no member named "colour")", "[1](a).id is there twice",
+            R"([1](a).template finds no template "Window")",
+            R"([0](a).components[0].Gate.hinge names "object", which has no Hinge)",
+            R"([0](a).components[0].Gate.post finds no object "b")",
+            R"([0](a).components[0].Gate has no member named "labl"; is "label" meant?)"};
         EXPECT_EQ(problems, wanted);
         Log::TakeProblems();
     }

@@ -1,7 +1,7 @@
 #include "engine/scene/Assets.h"
 #include "engine/scene/Scene.h"
 #include "game/core/audio/ThemeManager.h"
-#include "game/core/constants/Const.h"
+#include "game/core/constants/Levels.h"
 #include "tests/Story.h"
 
 #include <filesystem>
@@ -192,7 +192,7 @@ namespace
                 EXPECT_TRUE(Audio::IsAuthored(path)) << path << " in " << file;
 
         // A scene hears what is in its own banks and in the one that is always there.
-        for (const std::string& scene : Const::AvailableScenes)
+        for (const std::string& scene : Const::AvailableScenes())
         {
             std::set<std::string> heard;
             std::vector<std::string> banks = Const::LevelAudioBanks(scene);

@@ -77,7 +77,7 @@ namespace
         };
         const float speed = game.Get<PlayerMovementSettings>().speed;
         EXPECT_NEAR(measure({"D"}), speed, 0.1f);
-        EXPECT_NEAR(measure({"D", "S"}), speed, 0.1f);
+        EXPECT_NEAR(measure({"D", "W"}), speed, 0.1f);
         Input::SetAxis("Horizontal", 0.05f); // as a finger near the stick's middle does
         EXPECT_NEAR(measure({}), speed * 0.05f, 0.05f);
         Input::SetAxis("Horizontal", 0);
