@@ -71,8 +71,6 @@ bool ContentCheck::AddOverview(std::function<void(const Scene&)> look, std::func
     return true;
 }
 
-const std::string& ContentCheck::GetFile() { return underway; }
-
 bool ContentCheck::IsRunning() { return JsonLines::isWanted; }
 
 std::vector<std::string> ContentCheck::ListFiles()

@@ -25,8 +25,6 @@ namespace ContentCheck
     // For what only all files together tell: sees each scene and template, built but not awake; and reports at the end.
     bool AddOverview(std::function<void(const Scene&)> look, std::function<void(JsonReading&)> conclude);
 
-    const std::string& GetFile(); // the one that is being checked
-
     bool IsRunning();
 
     std::vector<std::string> Run(); // "scenes/Yard.json:12: .objects[3](door1).layer knows no layer "Wter""

@@ -8,8 +8,7 @@
 class DoorHolder : public Component
 {
 public:
-    const DoorBase* Door() const { return _newChildDoor.Get(); }
-
+    void CheckAuthored(const JsonIn& in) const override; // it doesn't stand at an exit
     void OnWake() override;
 
 private:

@@ -1,4 +1,4 @@
-#include "game/core/scene/CrossSceneObjectsHolder.h"
+#include "engine/physics/Rigidbody.h"
 #include "game/level/doors/DoorAutomatic.h"
 #include "game/level/doors/DoorNextLevel.h"
 #include "game/level/doors/DoorRegular.h"

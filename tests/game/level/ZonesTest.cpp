@@ -1,11 +1,9 @@
-#include "engine/scene/Template.h"
 #include "game/core/flow/SceneController.h"
 #include "game/core/helpers/EntityExtensions.h"
 #include "game/level/zones/MultiTriggerZone.h"
 #include "game/level/zones/TargetTriggersInteractor.h"
-#include "game/level/zones/TriggerLevelTeleportView.h"
 #include "tests/Story.h"
-#include "tests/game/ai/Hunt.h"
+#include "tests/game/level/Placing.h"
 
 namespace
 {
@@ -110,11 +108,8 @@ namespace
         for (const std::string cover : {"FadeIn", "Transparent"})
         {
             Hunt hunt;
-            SceneObject& teleport = Assets::Load<Template>("LevelTeleport")->Instantiate(hunt.GetScene(), nullptr,
-                [](SceneObject& made) { made.SetPosition({4, 0, -7}); });
-            JsonReading reading;
-            Records::ReadText("{\"targetLevelName\": \"TestScene\", \"screenBlockerOpenType\": \"" + cover + "\"}", reading,
-                [&](const JsonIn& in) { Records::Read(in, *teleport.Find<TriggerLevelTeleportView>()); });
+            Author(hunt, R"({"template": "LevelTeleport", "position": [4, 0, -7], "components": [{"TriggerLevelTeleportView":
+                {"targetLevelName": "TestScene", "screenBlockerOpenType": ")" + cover + "\"}}]}");
             hunt.PlacePlayer({4, 0.1f, -7});
             hunt.Step(6);
             EXPECT_EQ(Destination(hunt), cover == "FadeIn" ? "" : "TestScene");
