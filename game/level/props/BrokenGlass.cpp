@@ -51,6 +51,8 @@ void BrokenGlass::Break()
     if (isBroken)
         return;
     SetPane(false);
+    if (WindowWoods* boards = _windowWoods ? _windowWoods.Get() : GetObject().Find<WindowWoods>())
+        boards->Deactivate();
     if (!breakEffectTemplateName.empty())
         ShowShards();
     const std::string sound = AudioEventExtensions::GetPath(_brokenClip);

@@ -4,6 +4,7 @@
 #include "engine/scene/SceneReader.h"
 #include "game/inventory/Damageable.h"
 #include "game/inventory/IWorldItemDamageable.h"
+#include "game/level/interaction/WindowWoods.h"
 
 class Collider;
 class EventAggregator;
@@ -36,6 +37,7 @@ private:
     bool _isCanCrashFromJump = false; // by the player running into it
     AudioEventReference _brokenClip;
     Ref<SceneObject> _noisePoint; // none: the pane
+    Ref<WindowWoods> _windowWoods; // none: those on its object, if any
 
     float _slowing = 0.8f; // what is left of the speed of a thing that flies through
 
@@ -46,5 +48,5 @@ private:
     Service<EventAggregator> _eventAggregator{this};
     OptionalService<NpcLevelSpawner> _npcLevelSpawner{this};
     BOOST_DESCRIBE_CLASS(BrokenGlass, (), (isBroken), (),
-        (breakEffectTemplateName, _isCanCrashFromJump, _brokenClip, _noisePoint, _slowing))
+        (breakEffectTemplateName, _isCanCrashFromJump, _brokenClip, _noisePoint, _windowWoods, _slowing))
 };
