@@ -71,7 +71,7 @@ namespace
         void Use(const std::string& id, const Vector3& part = {})
         {
             SceneObject& thing = Find("doors/" + id);
-            LookAt(thing.GetTransform().TransformPoint(part));
+            LookAt(thing.TransformPoint(part));
             Until("it is aimed at", [&] { return Get<PlayerRaycaster>().FoundTarget == &thing; });
             Press("Action");
         }
