@@ -12,6 +12,7 @@
 #include "game/core/flow/LevelLoaders.h"
 #include "game/core/scene/CrossSceneObjectsHolder.h"
 #include "game/inventory/ItemsReferencesMediator.h"
+#include "game/items/SpritesHolder.h"
 #include "game/levels/zovu/IElevatorHandler.h"
 #include "game/menu/MainMenuLoader.h"
 #include "game/player/InputSystem.h"
@@ -37,6 +38,13 @@ namespace
     void BindAsyncProcessor(Container& container, Scene& scene)
     {
         container.Bind<AsyncProcessor>().Instance(scene.Add("AsyncProcessor").Add<AsyncProcessor>());
+    }
+
+    void BindItems(Container& container)
+    {
+        container.Bind<ItemsReferencesMediator>().To<ItemsReferencesMediator>();
+        container.Bind<ItemSprites>().Instance(Assets::Load<ItemSprites>("ItemSprites"));
+        container.BindWithInterfaces<SpritesHolder>();
     }
 }
 
@@ -68,7 +76,7 @@ void BaseLevelInstaller::Install(Container& container)
     container.Bind<SkinsController>().To<SkinsController>();
     container.Bind<IDisposable, SkinsPool>().To<SkinsPool>();
     container.Bind<InputSystem>().To<InputSystem>();
-    container.Bind<ItemsReferencesMediator>().To<ItemsReferencesMediator>();
+    BindItems(container);
     container.Bind<HudHandler>().To<HudHandler>();
     container.Bind<IDisposable, ScreenHintsHandler>().To<ScreenHintsHandler>().Eager();
     container.Bind<IPublisher<>, RebornHandler>().To<RebornHandler>();
@@ -108,6 +116,7 @@ void MainMenuInstaller::Install(Container& container)
     container.Bind<IDisposable, SoundBanksOwner>().To<SoundBanksOwner>().Eager().With(GetScene().GetName());
     container.Bind<InputSystem>().To<InputSystem>();
     container.Install<PlayerInstaller>(static_cast<PlayerControllerNew*>(nullptr)); // its parts, without him
+    BindItems(container);
     container.BindWithInterfaces<MainMenuLoader>().Eager();
     container.Bind<ExceptionsHandler, IDisposable>().To<ExceptionsHandler>().Eager();
     BindAsyncProcessor(container, GetScene());

@@ -2,7 +2,19 @@
 
 #include "engine/scene/Component.h"
 
+class PlayerInteractSystem;
+
 // A gate that a valve raises.
 class DoorVertical : public Component
 {
+public:
+    void UninstallValve(); // the player takes its handle back
+
+    bool opened = false;
+
+private:
+    Ref<SceneObject> instaledValve; // the mount: what is inserted becomes its child
+    bool valveInstaled = false; // one is mounted, so that the gate can be driven
+    OptionalService<PlayerInteractSystem> _playerInteractSystem{this};
+    BOOST_DESCRIBE_CLASS(DoorVertical, (), (opened), (), (instaledValve, valveInstaled))
 };

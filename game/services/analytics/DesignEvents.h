@@ -25,3 +25,9 @@ struct IEffectStunDesignAe : IAnalyticsEvent<SubEventId, std::string, std::strin
 struct IEffectEntityDesignAe : IAnalyticsEvent<SubEventId, std::string, std::string, StunType> // level, who, what
 {
 };
+struct IChasePlayerDesignAe : IAnalyticsEvent<SubEventId, std::string, std::string> // level, the trap he came near
+{
+};
+struct ICaughtEnemyDesignAe : IAnalyticsEvent<SubEventId, std::string, std::string> // level, the trap that hit the player
+{
+};
