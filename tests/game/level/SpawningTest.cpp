@@ -84,23 +84,27 @@ namespace
         EXPECT_THAT(ground.Lying(ItemType::Apple), SizeIs(0));
     }
 
+            struct RemoteConfiguration : GameScripts::Configs::IConfigHolder
+            {
+                bool IsInit() const override { return true; }
+                ::CommonConfig common;
+                template <class Record>
+                Record Get() const
+                {
+                    if constexpr (std::is_same_v<Record, ::CommonConfig>)
+                        return common;
+                    else
+                        return {};
+                }
+#define KEY(key, getter, Record, event)                                                                                \
+        ::Record getter() const override { return Get<::Record>(); }
+                GAME_CONFIGURATION(KEY)
+#undef KEY
+            };
+
     TEST(ConfiguredItemSpawner, OnlyWhatReachedTheInventoryStaysAway)
     {
-        struct Remote : GameScripts::Configs::IConfigHolder
-        {
-            bool IsInit() const override { return true; }
-            ::CommonConfig common;
-#define KEY(key, getter, Record, event)                                                                                \
-    ::Record getter() const override                                                                                   \
-    {                                                                                                                  \
-        if constexpr (std::is_same_v<::Record, ::CommonConfig>)                                                        \
-            return common;                                                                                             \
-        else                                                                                                           \
-            return {};                                                                                                 \
-    }
-            GAME_CONFIGURATION(KEY)
-#undef KEY
-        } remote;
+        RemoteConfiguration remote;
         Ground ground;
         remote.common.configuredSpawns
             = {{"Nowhere", {{1, 5}}}, {"Orchard", {{9999, 1}, {int(ItemType::Apple), 3}, {int(ItemType::Battery), 3}}}};
