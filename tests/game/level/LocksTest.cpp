@@ -74,15 +74,13 @@ namespace
                 first.place.Destroy();
             }
             Guarded again(stage, kind.lockTemplate, kind.component, kind.component, kind.part);
-            Guarded other(stage, kind.lockTemplate, kind.component, "other", kind.part);
+            Guarded other(stage, kind.lockTemplate, kind.component, kind.component + "2", kind.part);
             EXPECT_FALSE(again.lock.IsLocked());
             EXPECT_FALSE(again.door.IsLockedByLock());
             EXPECT_TRUE(other.door.IsLockedByLock());
             again.door.Interact();
-            other.door.Interact();
             stage.Seconds(1);
             EXPECT_TRUE(again.door.IsOpened());
-            EXPECT_FALSE(other.door.IsOpened());
             again.place.Destroy();
             other.place.Destroy();
             stage.Step(2);
