@@ -17,7 +17,9 @@ public:
     void Inject();
 
     Task<> AddSlot(BackpackSlotProductId slot);
-    void GhostModePrepare() { _itemsHolder.Clear(); }
+    void GhostModePrepare(); // Ghost begins with nothing; the other modes' things stay
+    // At each start and end of a game: Ghost plays with things of its own.
+    void UseRecord(DifficultyMode mode);
 
     Signal<BackpackSlotProductId> OnAdditionalSlotsBuild;
 
@@ -25,8 +27,9 @@ private:
     Task<> Build();
     void CreateCells(InventoryType type, int count, int start);
     void Grow(InventoryType type);
-    void Restore();
-    void PlaceInChest(Item& item);
+    void Restore(const std::vector<ItemContainer>& items);
+    Item& Recreate(const ItemContainer& saved);
+    void RestoreSlot(const Coord& coord);
     void TrimBackpack();
     void CleanItems();
     int GetStartIndex(BackpackSlotProductId slot) const;
@@ -40,5 +43,5 @@ private:
     ICellBuilder& _cellBuilder;
     ItemsHolder& _itemsHolder;
     SceneController& _sceneController;
-    ::SlotsConfig _slotsConfig;
+    ::SlotsConfig _slotsConfig; // within bounds
 };

@@ -111,7 +111,7 @@ BackpackItem& ItemsReferencesMediator::RemoveFromInventory(BackpackItem& object,
     Item* item = GetItem(object);
     if (item == nullptr || !IsInInventory(*item))
         return object;
-    const std::string data = item->AdditionalData();
+    const std::string data = item->ToContainer().addData;
     AddToScene(object);
     item->RemoveUid({object.Uid});
     if (createNewItem)

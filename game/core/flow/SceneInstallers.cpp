@@ -16,6 +16,7 @@
 #include "game/level/spawning/BackpackItemUtils.h"
 #include "game/level/spawning/LevelSpawner.h"
 #include "game/levels/zovu/IElevatorHandler.h"
+#include "game/menu/GiftSpinnerController.h"
 #include "game/menu/MainMenuLoader.h"
 #include "game/minigames/MinigamesMediator.h"
 #include "game/player/InputSystem.h"
@@ -113,6 +114,7 @@ void TestLevelInstaller::Install(Container& container)
     container.Install<StateAiInstallerLevel1>();
     if (auto* elevator = GetScene().Find<IElevatorHandler>(true))
         container.Bind<IElevatorHandler>().Instance(*elevator);
+    container.Bind<GiftSpinnerController>().To<GiftSpinnerController>();
     container.Bind<HudLoaderBase, IProcess>().To<HudLoaderLevel1>().Eager();
     container.BindWithInterfaces<ProcessController>().Eager();
 }

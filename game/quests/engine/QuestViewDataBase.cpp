@@ -4,10 +4,13 @@
 
 static constexpr const char* path = "resources/Zanthor2QuestViewDataBase.json";
 
+static std::filesystem::path root; // whose quests are loaded
+
+void QuestViewDataBase::Forget() { root.clear(); }
+
 const QuestViewDataBase& QuestViewDataBase::Instance()
 {
     static QuestViewDataBase instance;
-    static std::filesystem::path root;
     if (root != Assets::GetRoot())
     {
         root = Assets::GetRoot();

@@ -49,6 +49,7 @@ class QuestViewDataBase
 {
 public:
     static const QuestViewDataBase& Instance(); // loaded when first asked for
+    static void Forget(); // the content has changed
 
     QuestInfo Get(int questId) const; // an empty one for an id that isn't there
     bool Contains(int questId) const { return _indexCache.contains(questId); }

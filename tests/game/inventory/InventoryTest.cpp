@@ -1,4 +1,5 @@
 #include "game/inventory/InventoryHandler.h"
+#include "game/inventory/ItemKinds.h"
 #include "tests/game/data/SavedGame.h"
 
 #include <gmock/gmock.h>
@@ -105,7 +106,7 @@ namespace
             Inventory inventory;
             inventory.provider.Payout(ItemType::Apple, 3);
             uids = inventory.items.GetItem(ItemType::Apple)->UId();
-            inventory.Put(ItemType::Gun, 4).SetAdditionalData("{\"shotsLeft\":2}");
+            dynamic_cast<GunItem&>(inventory.Put(ItemType::Gun, 4)).SetAdditionalData({2});
             inventory.provider.CreateItem(ItemType::Saw); // lies in a level
             inventory.Step(2);
         }
@@ -113,7 +114,7 @@ namespace
         EXPECT_EQ(inventory.Belt(), "Apple - - - Gun ");
         EXPECT_EQ(inventory.items.GetItem(ItemType::Apple)->UId(), uids);
         EXPECT_TRUE(inventory.items.GetItem(ItemType::Apple)->HasAttribute(ItemAttribute::Bought));
-        EXPECT_EQ(inventory.items.GetItem(ItemType::Gun)->AdditionalData(), "{\"shotsLeft\":2}");
+        EXPECT_EQ(inventory.items.GetItem(ItemType::Gun)->ToContainer().addData, "{\"shotsLeft\":2}");
         EXPECT_EQ(inventory.items.GetItem(ItemType::Saw), nullptr);
     }
 

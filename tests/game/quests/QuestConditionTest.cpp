@@ -13,10 +13,17 @@ namespace
 {
     struct SwitchDoor : DoorBase
     {
-        bool isOpen = false;
-        bool IsOpened() const override { return isOpen; }
-        ::SceneObject& SceneObject() const override { return GetObject(); }
-        void Interact() override {}
+        void SetLocked() override {}
+        void DoInteract() override {}
+        void Close() override {}
+        void Open() override
+        {
+            _isOpened = true;
+            OnMoved.Raise();
+        }
+    };
+    struct SwitchLock : LockBase
+    {
         void UpdateHud() override {}
     };
     struct SwitchPortal : PortalPanelController
@@ -96,7 +103,7 @@ namespace
         auto& turret = Place<SwitchTurret>("turret");
         auto& washstand = Place<SwitchWashstand>("washstand");
         auto& gate = Place<DoorVertical>("gate");
-        auto& lock = Place<LockBase>("lock");
+        auto& lock = Place<SwitchLock>("lock");
         auto& flow = Place<InteractableFlow>("flow");
         auto& box = Place<SwitchBox>("box");
         const struct
@@ -106,7 +113,7 @@ namespace
             const char* after;
         } cases[] = {
             {R"("IsDoorOpenedConditionNode": {"doorObject": "$door"})", "-",
-                [&] { door.OnInteracted.Raise(), door.isOpen = true, door.OnMoved.Raise(); }, "+"},
+                [&] { door.OnInteracted.Raise(), door.Open(); }, "+"},
             {R"("IsPortalActivatedConditionNode": {"portalPanelController": "$portal"})", "-",
                 [&] { portal.Activate(); }, "+"},
             {R"("IsAlienKeyActivatedConditionNode": {"panel": "$panel"})", "-", [&] { panel.Activate(); }, "+"},

@@ -5,6 +5,7 @@
 #include "game/quests/engine/ConditionHubHolder.h"
 #include "game/quests/engine/QuestPropertyDataHolder.h"
 #include "game/quests/engine/QuestStatusHolder.h"
+#include "game/quests/engine/QuestViewDataBase.h"
 #include "tests/ContentFolder.h"
 #include "tests/Story.h"
 #include "tests/game/data/SavedGame.h"
@@ -18,7 +19,9 @@ struct QuestContent : ContentFolder
         for (const char* name : {"build.json", "services.json"})
             std::filesystem::copy_file(before / name, path / name);
         std::filesystem::copy(before / "resources", path / "resources", std::filesystem::copy_options::recursive);
+        QuestViewDataBase::Forget();
     }
+    ~QuestContent() { QuestViewDataBase::Forget(); }
 };
 
 // One run of the game on a folder of saves, with a level whose quests are given as text. "StoryNode" tells its "text";
