@@ -136,3 +136,11 @@ const GraphNodeType* GraphNodeType::Find(const std::string& name)
     const auto found = NodeTypes().find(name);
     return found == NodeTypes().end() ? nullptr : &found->second;
 }
+
+std::vector<std::string> GraphNodeType::ListNames()
+{
+    std::vector<std::string> names;
+    for (const auto& [name, type] : NodeTypes())
+        names.push_back(name);
+    return names;
+}

@@ -283,6 +283,7 @@ struct GraphNodeType
 
     static bool Register(GraphNodeType type);
     static const GraphNodeType* Find(const std::string& name);
+    static std::vector<std::string> ListNames();
 
     template <class Node>
     static bool Add(const char* name)

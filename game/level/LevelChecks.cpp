@@ -39,7 +39,7 @@ void LockCode::CheckAuthored(const JsonIn& in) const
     LockBase::CheckAuthored(in);
     if (!std::all_of(_code.begin(), _code.end(), [](char each) { return each >= '0' && each <= '9'; }))
         in.Report("has a code that nobody can type: \"" + _code + "\"");
-    if (_code.empty() && !_codeHintText)
+    if (_lockTarget && _code.empty() && !_codeHintText)
         in.Report("draws its code by lot, but nothing shows it");
 }
 

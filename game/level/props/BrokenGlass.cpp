@@ -7,7 +7,7 @@
 #include "game/core/events/EventAggregator.h"
 #include "game/core/helpers/EntityExtensions.h"
 #include "game/data/records/SettingsHolder.h"
-#include "game/level/interaction/WindowGuards.h"
+#include "game/level/interaction/WindowWoods.h"
 #include "game/level/spawning/NpcLevelSpawner.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/player/hands/WorldItem.h"

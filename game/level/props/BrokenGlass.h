@@ -4,6 +4,7 @@
 #include "engine/scene/SceneReader.h"
 #include "game/inventory/Damageable.h"
 #include "game/inventory/IWorldItemDamageable.h"
+#include "game/level/interaction/WindowWoods.h"
 
 class Collider;
 class EventAggregator;

@@ -13,7 +13,8 @@ struct TermIn : RequiredIn<std::string>
     {
         RequiredIn::ReadAuthored(in);
         if (in.reading->isStrict && !Localisation::Find(authored))
-            in.Report("finds no text for the term \"" + authored + "\"");
+            in.Report(
+                "has no text for \"" + authored + "\"" + Records::Suggest(authored, Localisation::ListTerms()));
     }
 };
 

@@ -1,7 +1,7 @@
-#include "engine/graph/CallableNodes.h"
+#include "engine/graph/GraphNode.h"
 #include "game/level/doors/DoorRegular.h"
 #include "game/level/interaction/InteractableFlow.h"
-#include "game/level/locks/LockCode.h"
+#include "game/level/locks/LockBase.h"
 
 // Nodes for doors, locks and other things that the player uses.
 namespace
@@ -147,21 +147,4 @@ namespace
         }
     };
     REGISTER_NODE(OnLockOpenedNode)
-
-    struct GetLockCodeNode : PureFunctionNode<std::string, Ref<LockCode>>
-    {
-        GetLockCodeNode()
-            : PureFunctionNode("codeLock")
-        {
-        }
-        std::string Invoke(Ref<LockCode> codeLock) override
-        {
-            std::string code;
-            if (Need(codeLock) != nullptr)
-                for (const int digit : codeLock->Code())
-                    code += std::to_string(digit);
-            return code;
-        }
-    };
-    REGISTER_NODE(GetLockCodeNode)
 }

@@ -12,11 +12,12 @@ namespace
         FlowOut _out{this, "Out"};
         ValueOut<std::optional<std::vector<Ref<View>>>> _views{this, "Result"}; // of the last layout that is whole
         FlowIn _in{this, "In", &SpawnViewsNode::Spawn};
-        Service<SpawnProvider> _spawnProvider{this};
+        OptionalService<SpawnProvider> _spawnProvider{this}; // absent: the level has no layouts
 
         Task<> Spawn(Flow flow)
         {
-            _views.value = co_await _spawnProvider->SpawnAsync({_spawnType.Get()});
+            const SpawnType type = _spawnType.Get();
+            _views.value = _spawnProvider ? co_await _spawnProvider->SpawnAsync({type}) : SpawnProvider::Views();
             _out.Call(flow);
         }
     };
@@ -27,11 +28,13 @@ namespace
         RequiredIn<SpawnType> _spawnType{this, "Spawn Type"};
         FlowOut _out{this, "Out"};
         FlowIn _in{this, "In", &DespawnViewsNode::Despawn};
-        Service<SpawnProvider> _spawnProvider{this};
+        OptionalService<SpawnProvider> _spawnProvider{this};
 
         Task<> Despawn(Flow flow)
         {
-            _spawnProvider->Despawn({_spawnType.Get()});
+            const SpawnType type = _spawnType.Get();
+            if (_spawnProvider)
+                _spawnProvider->Despawn({type});
             co_await Frames(3);
             _out.Call(flow);
         }
@@ -60,8 +63,14 @@ namespace
 
     class SpawnDendroidCheckPointNode : public CallableActionFlowNodeAsync<>
     {
-        Task<> Invoke() override { return _miniDendroidSpawner->SpawnCheckpoint(); }
-        Service<MiniDendroidSpawner> _miniDendroidSpawner{this};
+        Task<> Invoke() override
+        {
+            if (_miniDendroidSpawner)
+                co_await _miniDendroidSpawner->SpawnCheckpoint();
+            else
+                Log::Error(GetPlace() + ": the level has no crab-gun game");
+        }
+        OptionalService<MiniDendroidSpawner> _miniDendroidSpawner{this};
     };
     REGISTER_NODE(SpawnDendroidCheckPointNode)
 }

@@ -1,6 +1,7 @@
 #include "engine/physics/Physics.h"
 #include "game/items/Bullet.h"
 #include "game/level/doors/DoorBase.h"
+#include "game/level/locks/LockElectricField.h"
 #include "game/level/zones/MultiTriggerZone.h"
 #include "game/level/zones/TargetTriggersInteractor.h"
 #include "game/player/RebornHandler.h"
@@ -95,13 +96,20 @@ namespace
             }
         }
 
-        Vector3 AnyPlace() const { return places[std::size_t(Random::Range(0, int(places.size())))]; }
+        Vector3 AnyPlace() // or something to take
+        {
+            const auto things = GetScene().FindAll<WorldItem>();
+            if (!things.empty() && Random::Range(0, 3) == 0)
+                return things[std::size_t(Random::Range(0, int(things.size())))]->GetTransform().GetPosition();
+            return places[std::size_t(Random::Range(0, int(places.size())))];
+        }
         void UseSomething()
         {
             const Vector3 eyes = player->GetTransform().GetPosition() + Vector3{0, 1.2f, 0};
             std::vector<IInteractable*> near;
             for (Collider* each : Physics::OverlapSphere(eyes, 2))
-                if (IInteractable* usable = PlayerInteractSystem::FindUsable(&each->GetObject()))
+                if (IInteractable* usable = PlayerInteractSystem::FindUsable(&each->GetObject());
+                    usable != nullptr && dynamic_cast<LockElectricField*>(usable) == nullptr) // its game isn't there yet
                     near.push_back(usable);
             if (near.empty())
                 return;

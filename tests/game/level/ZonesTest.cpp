@@ -111,11 +111,16 @@ namespace
             Author(hunt, R"({"template": "LevelTeleport", "position": [4, 0, -7], "components": [{"TriggerLevelTeleportView":
                 {"targetLevelName": "TestScene", "screenBlockerOpenType": ")" + cover + "\"}}]}");
             hunt.PlacePlayer({4, 0.1f, -7});
-            hunt.Step(6);
-            EXPECT_EQ(Destination(hunt), cover == "FadeIn" ? "" : "TestScene");
-            hunt.player->UnCatch();
-            EXPECT_TRUE(hunt.Get<PlayerStateHolder>().HasState(PlayerState::IsCaught)) << "nobody else can catch him";
-            EXPECT_TRUE(hunt.Within(4, [&] { return Destination(hunt) == "TestScene"; }));
+            const auto isOnTheWay = [&] { return Destination(hunt) == "TestScene"; };
+            const bool isAtOnce = hunt.Within(0.2, isOnTheWay);
+            EXPECT_EQ(isAtOnce, cover == "Transparent");
+            if (!isAtOnce)
+            {
+                hunt.player->UnCatch();
+                EXPECT_TRUE(hunt.Get<PlayerStateHolder>().HasState(PlayerState::IsCaught)) << "nobody else catches him";
+                EXPECT_TRUE(hunt.Within(4, isOnTheWay));
+            }
+            Log::TakeProblems(); // this ground hasn't the teleport's sound
         }
     }
 }

@@ -1,9 +1,8 @@
-#include "game/level/interaction/WindowGuards.h"
+#include "game/level/interaction/WindowGrate.h"
 
 #include "engine/scene/RegisterComponent.h"
 
 REGISTER_COMPONENT(WindowGrate)
-REGISTER_COMPONENT(WindowWoods)
 
 void WindowGrate::HandleBulletHit(BulletAttribute attributes)
 {
@@ -15,11 +14,4 @@ void WindowGrate::HandleWorldItemHit(WorldItem& item)
 {
     if (_brokenGlass && !_brokenGlass->isBroken)
         _brokenGlass->HandleWorldItemHit(item);
-}
-
-void WindowWoods::Deactivate()
-{
-    for (const Ref<SceneObject>& board : _windowWoods)
-        if (board)
-            board->SetActive(false);
 }
