@@ -330,7 +330,8 @@ bool Records::NamesFromText(
     {
         const std::size_t end = isFlags ? std::min(text.find(',', begin), text.size()) : text.size();
         const std::string name = text.substr(begin, end - begin);
-        const auto found = std::find_if(names.begin(), names.end(), [&](const EnumName& each) { return each.name == name; });
+        const auto found
+            = std::find_if(names.begin(), names.end(), [&](const EnumName& each) { return each.name == name; });
         if (found == names.end())
             return false;
         read |= found->value;

@@ -136,7 +136,8 @@ void MacroNode::RegisterPorts(const JsonIn& in)
     JsonReading reading; // its problems are told with its own file
     reading.context = in.reading->context;
     reading.source = "graphs/" + _macro->name + ": ";
-    const auto declared = _macro->document.IsEmpty() ? std::nullopt : _macro->document.Root(reading).Member("variables");
+    const auto declared
+        = _macro->document.IsEmpty() ? std::nullopt : _macro->document.Root(reading).Member("variables");
     DeclareVariables(declared ? &*declared : nullptr, *_variables);
     _inner = std::make_unique<Graph>(*_macro, reading, _variables.get(), &GetGraph());
     in.reading->problems.insert(in.reading->problems.end(), reading.problems.begin(), reading.problems.end());

@@ -205,7 +205,8 @@ bool Graph::ReadInlineNode(ValueInBase& port, const JsonIn& in)
             if (!authored.IsObject())
                 return authored.Report("wants an object");
             const GraphNode* node = AddNode(port.GetAddress(), *type, authored);
-            if (auto* source = FindPort<ValueOutBase>(*node, dot == member.npos ? "" : member.substr(dot + 1), authored))
+            if (auto* source
+                = FindPort<ValueOutBase>(*node, dot == member.npos ? "" : member.substr(dot + 1), authored))
                 Join(*source, port, authored);
         });
     return isNode;
@@ -229,7 +230,8 @@ Port* Graph::FindPort(const GraphNode& node, const std::string& id, const JsonIn
     if (id.empty())
         in.Report("needs a port: \"" + node.GetName() + "\" has " + (names.empty() ? "none" : names));
     else
-        in.Report("finds no port \"" + node.GetName() + "." + id + "\"; there " + (names.empty() ? "is none" : "is " + names));
+        in.Report("finds no port \"" + node.GetName() + "." + id + "\"; there "
+            + (names.empty() ? "is none" : "is " + names));
     return nullptr;
 }
 

@@ -11,11 +11,11 @@
 //      "flows": ["start > wait > open", "open.Out > alarm.Ring"],
 //      "values": ["open.Angle > alarm.Strength"]}
 //
-// A node's members are its settings and the authored values of its value inputs. "$door" stands for a variable; one that
-// is given from outside is declared null. A value node that is used once stands in place of the value:
-// "Door": {"FindDoorNode": {}}, or {"FindDoorNode.Left": {}} for one of several ports. Wires name ports by their
-// identifiers; without one the node's only port is meant, or its "In", "Out" or "Value". Several wires may leave one
-// flow output: they are followed in their order.
+// A node's members are its settings and the authored values of its value inputs. "$door" stands for a variable; one
+// that is given from outside is declared null. A value node that is used once stands in place of the value: "Door":
+// {"FindDoorNode": {}}, or {"FindDoorNode.Left": {}} for one of several ports. Wires name ports by their identifiers;
+// without one the node's only port is meant, or its "In", "Out" or "Value". Several wires may leave one flow output:
+// they are followed in their order.
 class GraphAsset : public Asset
 {
 public:

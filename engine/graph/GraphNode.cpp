@@ -113,6 +113,11 @@ void ValueInBase::RefuseValue() const { throw std::runtime_error(GetAddress() + 
 
 std::string GraphNode::GetPlace() const { return _graph->GetSource() + _name; }
 
+void GraphNode::LogMissing(std::string_view what) const
+{
+    Log::Error(GetPlace() + ": there is no " + std::string(what) + " to work on");
+}
+
 void GraphNode::Fire(const FlowOut& port, const Flow& flow) const
 {
     Log::Guard([&] { port.Call(flow); });

@@ -10,8 +10,10 @@
 #include "game/inventory/InventoryDataHolder.h"
 #include "game/items/KingToyDuckSpawnHolder.h"
 #include "game/level/spawning/BatteriesSpawnHolder.h"
+#include "game/level/spawning/ConfiguredItemSpawner.h"
 #include "game/levels/earth/Level3Holders.h"
 #include "game/player/ItemDataSaverHolder.h"
+#include "game/quests/engine/QuestPropertyDataHolder.h"
 #include "game/quests/engine/QuestRewardStatusHolder.h"
 
 void DataSystemInstaller::Install(Container& container)
@@ -40,10 +42,12 @@ void DataSystemProjectInstaller::Install(Container& container)
     BindDataHolder<ActualTimeDataHolder, ActualTimeData>(container);
     BindDataHolder<GlobalDataHolder, GlobalData>(container);
     BindDataHolder<QuestRewardStatusHolder, QuestRewardStatus>(container);
+    BindDataHolder<QuestPropertyDataHolder, QuestPropertyData>(container);
     BindDataHolder<CommonDataHolder, CommonData, IResetGameProgressEvent>(container);
     BindDataHolder<SessionDataHolder, SessionData, IResetGameProgressEvent>(container);
     BindDataHolder<PlayerDataHolder, PlayerData, IResetGameProgressEvent>(container);
     BindDataHolder<LockDataHolder, LockSavedData, IResetGameProgressEvent>(container);
+    BindDataHolder<ConfiguredItemSpawnerDataHolder, ConfiguredItemSpawnerSavedData, IResetGameProgressEvent>(container);
 
     container.Bind<FilenameHashProvider>().To<FilenameHashProvider>();
     container.Bind<InventoryDataHolder, ITickable>().To<InventoryDataHolder>().Eager();

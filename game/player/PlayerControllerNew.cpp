@@ -19,6 +19,7 @@
 #include "game/player/hands/PlayerInteractHUDHelper.h"
 #include "game/player/hands/PlayerInteractItem.h"
 #include "game/player/hands/PlayerThrowHelper.h"
+#include "game/quests/engine/HelpArrow.h"
 #include "game/services/analytics/DesignEvents.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/hud/MinimapCameraController.h"
@@ -326,6 +327,8 @@ void PlayerControllerNew::Fire()
     }
     PlayerInteractHUDHelper::UpdateHud(*_interactSystem);
 }
+
+HelpArrow* PlayerControllerNew::HelpArrow() const { return GetObject().FindInChildren<::HelpArrow>(true); }
 
 void PlayerControllerNew::RechargeTrap()
 {

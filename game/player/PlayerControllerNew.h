@@ -11,6 +11,7 @@
 #include "game/player/movement/PlayerMovement.h"
 #include "game/player/movement/PlayerView.h"
 
+class HelpArrow;
 class AnalyticProvider;
 class Camera;
 class EventAggregator;
@@ -77,6 +78,7 @@ public:
 
     ::PlayerView& View() { return playerControllerSettings.playerView; }
     PlayerAnimation& Animation() { return playerControllerSettings.playerAnimation; }
+    ::HelpArrow* HelpArrow() const; // null: he has none
     Component& GetInfo() override { return *this; }
     void OnEvent(EventTag<IRidazizuStunnedEvent>) override { UnCatch(); }
 

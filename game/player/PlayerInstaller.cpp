@@ -3,6 +3,7 @@
 #include "engine/render/Camera.h"
 #include "game/core/constants/Layers.h"
 #include "game/player/PlayerAction.h"
+#include "game/player/PlayerControlHold.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/player/PlayerRaycaster.h"
 #include "game/player/PlayerSpawnController.h"
@@ -10,10 +11,12 @@
 #include "game/player/hands/PlayerInteractCollider.h"
 #include "game/player/hands/PlayerInteractItem.h"
 #include "game/player/hands/PlayerThrowHelper.h"
+#include "game/quests/engine/HelpArrowMediator.h"
 
 void PlayerInstaller::Install(Container& container)
 {
     container.Bind<PlayerStateHolder, IPlayerStateReader>().To<PlayerStateHolder>();
+    container.Bind<PlayerControlHold>().To<PlayerControlHold>();
     container.Bind<PlayerRegionHolder>().To<PlayerRegionHolder>();
     if (_playerController != nullptr)
     {
@@ -22,6 +25,7 @@ void PlayerInstaller::Install(Container& container)
         container.Bind<PlayerControllerNew>().Instance(*_playerController);
         container.Bind<PlayerInteractSystemSettings>().Instance(_playerController->playerInteractSystemSettings);
         container.Bind<PlayerMovementSettings>().Instance(_playerController->playerMovementSettings);
+        container.Bind<HelpArrowMediator>().To<HelpArrowMediator>();
         container.Bind<PlayerControllerSettings>().Instance(_playerController->playerControllerSettings);
     }
     container.Bind<PlayerInteractSystem>().To<PlayerInteractSystem>();

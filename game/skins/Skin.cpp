@@ -18,6 +18,20 @@ void Skin::SetState(SkinState state)
         OnSkinSelected().Raise(*this);
 }
 
+std::shared_ptr<Skin> SkinsController::GetSkin(const std::string& id) const
+{
+    for (const auto& skin : _data.skins)
+        if (skin != nullptr && skin->Id() == id)
+            return skin;
+    return nullptr;
+}
+
+bool SkinsController::IsSkinLocked(const std::string& id) const
+{
+    const auto skin = GetSkin(id);
+    return skin != nullptr && skin->State() == SkinState::LOCKED;
+}
+
 std::shared_ptr<Skin> SkinsController::GetSelectedSkin()
 {
     for (const std::shared_ptr<Skin>& skin : _data.skins)

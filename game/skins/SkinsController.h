@@ -11,6 +11,8 @@ public:
     {
     }
     std::shared_ptr<Skin> GetSelectedSkin();
+    std::shared_ptr<Skin> GetSkin(const std::string& id) const; // null: there is none
+    bool IsSkinLocked(const std::string& id) const; // false for a skin that there isn't
 
 private:
     SkinsControllerData& _data;

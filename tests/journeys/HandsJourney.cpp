@@ -2,7 +2,7 @@
 #include "game/core/flow/GameProgressCtrl.h"
 #include "game/data/records/ApplesHolder.h"
 #include "game/inventory/ItemsReferencesMediator.h"
-#include "game/level/BrokenGlass.h"
+#include "game/level/props/BrokenGlass.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/player/PlayerRaycaster.h"
 #include "game/player/hands/WorldItem.h"
@@ -15,15 +15,6 @@ namespace
 {
     struct HandsJourney : PlayerJourney
     {
-        void Take(SceneObject& thing)
-        {
-            Until("the hands can take", [this] { return Get<PlayerStateHolder>().HasState(PlayerState::CanTakeItem); });
-            LookAt(thing.GetPosition() + Vector3{0, 0.05f, 0});
-            Until("it is aimed at", [&] { return Get<PlayerRaycaster>().FoundTarget == &thing; });
-            Press("Action");
-            Until("it is held", [&] { return Get<PlayerInteractSystem>().ItemInHands() == &thing; });
-            Step(40);
-        }
         void Catch()
         {
             game.GetContainer().Resolve<IWindowHandler>().OpenWindow(WindowType::PopupReborn, RebornOpenData());

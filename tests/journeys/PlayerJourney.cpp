@@ -1,10 +1,13 @@
 #include "tests/journeys/PlayerJourney.h"
 
 #include "engine/input/Input.h"
+#include "game/player/PlayerRaycaster.h"
+#include "game/player/PlayerStateHolder.h"
+#include "game/player/hands/PlayerInteractSystem.h"
 #include "tests/journeys/MainRoad.h"
 
-PlayerJourney::PlayerJourney(const std::string& scene, std::uint64_t seed)
-    : Journey(scene, seed)
+PlayerJourney::PlayerJourney(const std::string& scene, std::uint64_t seed, const std::filesystem::path& saves)
+    : Journey(scene, seed, saves)
 {
     if (scene == "StartScene")
     {
@@ -52,4 +55,14 @@ void PlayerJourney::WalkTo(const Vector3& point, float near, Place place)
     }
     if (way().Length() > near + 0.5f)
         Fail("can't get there", place);
+}
+
+void PlayerJourney::Take(SceneObject& thing)
+{
+    Until("the hands can take", [this] { return Get<PlayerStateHolder>().HasState(PlayerState::CanTakeItem); });
+    LookAt(thing.GetPosition() + Vector3{0, 0.05f, 0});
+    Until("it is aimed at", [&] { return Get<PlayerRaycaster>().FoundTarget == &thing; });
+    Press("Action");
+    Until("it is held", [&] { return Get<PlayerInteractSystem>().ItemInHands() == &thing; });
+    Step(40);
 }

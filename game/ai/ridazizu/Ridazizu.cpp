@@ -8,7 +8,7 @@
 #include "game/core/helpers/EntityExtensions.h"
 #include "game/core/scene/CrossSceneObjectsHolder.h"
 #include "game/data/difficulty/DifficultyDataHolder.h"
-#include "game/level/CheckingObstacleCatching.h"
+#include "game/level/hazards/CheckingObstacleCatching.h"
 #include "game/level/locks/LockBase.h"
 #include "game/level/zones/MultiTriggerZone.h"
 #include "game/level/zones/TargetTriggersInteractor.h"

@@ -13,13 +13,21 @@
 #include "game/core/scene/CrossSceneObjectsHolder.h"
 #include "game/inventory/ItemsReferencesMediator.h"
 #include "game/items/SpritesHolder.h"
+#include "game/level/markers/HintModel.h"
+#include "game/level/spawning/BackpackItemUtils.h"
+#include "game/level/spawning/LevelSpawner.h"
 #include "game/levels/zovu/IElevatorHandler.h"
+#include "game/menu/GiftSpinnerController.h"
 #include "game/menu/MainMenuLoader.h"
+#include "game/minigames/MinigamesMediator.h"
 #include "game/player/InputSystem.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/player/PlayerInstaller.h"
 #include "game/player/RebornHandler.h"
+#include "game/quests/engine/QuestLevelInstaller.h"
+#include "game/quests/engine/QuestProgressReset.h"
 #include "game/quests/engine/ScreenHintsHandler.h"
+#include "game/shop/PayoutProvider.h"
 #include "game/skins/SkinsController.h"
 #include "game/skins/SkinsPool.h"
 #include "game/ui/framework/AndroidBackButtonHandler.h"
@@ -72,6 +80,9 @@ void BaseLevelInstaller::Install(Container& container)
 {
     container.Bind<IDisposable, SoundBanksOwner>().To<SoundBanksOwner>().Eager().With(GetScene().GetName());
     container.Install<PlayerInstaller>(player.Get());
+    if (GetScene().Find<SpawnInstaller>(true) != nullptr) // the scene has layouts
+        container.Bind<LevelSpawner>().To<LevelSpawner>();
+    container.Bind<IViewInit, BackpackItemUtils>().To<BackpackItemUtils>();
     container.Bind<SkinsControllerData>().Instance(Assets::Load<SkinsControllerData>("SkinsControllerData"));
     container.Bind<SkinsController>().To<SkinsController>();
     container.Bind<IDisposable, SkinsPool>().To<SkinsPool>();
@@ -85,11 +96,14 @@ void BaseLevelInstaller::Install(Container& container)
     BindAsyncProcessor(container, GetScene());
     container.Bind<ConfigurationProcess>().To<ConfigurationProcess>().Eager();
     container.BindWithInterfaces<ResourcesPreloader>().Eager();
+    container.Bind<HintModel>().To<HintModel>();
     container.Bind<CrossSceneObjectsHolder>().To<CrossSceneObjectsHolder>();
     container.Bind<PlayerSpawnPoints>().Instance(playerSpawnPoints);
     container.Bind<PlayerSpawnController>().To<PlayerSpawnController>();
     container.BindWithInterfaces<AndroidBackButtonHandler>().Eager();
     container.Bind<ThemeManager>().To<ThemeManager>(); // every story level has music
+    container.Bind<MinigamesMediator>().To<MinigamesMediator>();
+    container.Bind<IPayoutProvider, PayoutProvider>().To<PayoutProvider>();
 }
 
 void BaseLevelInstaller::CheckAuthored(const JsonIn& in) const
@@ -104,9 +118,11 @@ void TestLevelInstaller::Install(Container& container)
 {
     BaseLevelInstaller::Install(container);
     container.BindWithInterfaces<TestLevelLoader>().Eager();
+    container.Install<QuestLevelInstaller>();
     container.Install<StateAiInstallerLevel1>();
     if (auto* elevator = GetScene().Find<IElevatorHandler>(true))
         container.Bind<IElevatorHandler>().Instance(*elevator);
+    container.Bind<GiftSpinnerController>().To<GiftSpinnerController>();
     container.Bind<HudLoaderBase, IProcess>().To<HudLoaderLevel1>().Eager();
     container.BindWithInterfaces<ProcessController>().Eager();
 }
@@ -118,6 +134,7 @@ void MainMenuInstaller::Install(Container& container)
     container.Install<PlayerInstaller>(static_cast<PlayerControllerNew*>(nullptr)); // its parts, without him
     BindItems(container);
     container.BindWithInterfaces<MainMenuLoader>().Eager();
+    container.Bind<IResetGameProgressEvent, QuestProgressReset>().To<QuestProgressReset>();
     container.Bind<ExceptionsHandler, IDisposable>().To<ExceptionsHandler>().Eager();
     BindAsyncProcessor(container, GetScene());
     container.BindWithInterfaces<ResourcesPreloader>().Eager();

@@ -2,6 +2,7 @@
 
 #include "engine/container/Container.h"
 
+#include <boost/describe/enum.hpp>
 #include <compare>
 #include <map>
 
@@ -12,6 +13,7 @@ enum class InputManagerAxis
     HorizontalLook = 2,
     VerticalLook = 3
 };
+BOOST_DESCRIBE_ENUM(InputManagerAxis, Horizontal, Vertical, HorizontalLook, VerticalLook)
 
 // A virtual button by its name, or a key: KeyCode("Escape").
 struct InputName

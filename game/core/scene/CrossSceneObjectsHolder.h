@@ -23,6 +23,7 @@ template <class T>
 struct CrossSceneObjectRef
 {
     std::string ObjectName;
+    BOOST_DESCRIBE_CLASS(CrossSceneObjectRef, (), (ObjectName), (), ())
 };
 template <class T>
 struct Records::Custom<CrossSceneObjectRef<T>>

@@ -115,8 +115,8 @@ void DoorAutomatic::Move(bool isOpening)
 
 void DoorAutomatic::EndMotion(bool isOpened)
 {
-    _isOpened = isOpened;
     _isProcessOpen = false;
+    SetOpened(isOpened);
 }
 
 void DoorAutomaticVertical::Slide(bool isOpening)

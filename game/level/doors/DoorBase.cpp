@@ -105,6 +105,12 @@ void DoorBase::DisableNavMeshObstacle()
 
 void DoorBase::SetInteractingEntity(IInteractingEntity* entity) { _interactingEntity = entity; }
 
+void DoorBase::SetOpened(bool isOpened)
+{
+    _isOpened = isOpened;
+    OnMoved.Raise();
+}
+
 void DoorBase::UseLock() const
 {
     if (_lock)

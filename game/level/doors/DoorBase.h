@@ -58,11 +58,13 @@ public:
     SpecialButtonStates CustomSpecialButtonState = SpecialButtonStates::Locked;
     bool UseCustomSpecialButtonState = false;
 
+    Signal<> OnMoved; // every kind: IsOpened has just been brought up to date
     Signal<> DoorOpen, DoorClosed;
     Signal<bool> OnCulled;
 
 protected:
     virtual void DoInteract() = 0;
+    void SetOpened(bool isOpened);
     void UseLock() const; // hands the use on to the lock
     bool IsVisitor(bool (*isOne)(const ::SceneObject&)) const; // is who came last one of these? Nobody is none
     void ShowLocked() const;

@@ -8,6 +8,7 @@
 class DoorHolder : public Component
 {
 public:
+    void CheckAuthored(const JsonIn& in) const override; // it doesn't stand at an exit
     void OnWake() override;
 
 private:

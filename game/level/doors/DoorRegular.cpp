@@ -87,9 +87,9 @@ void DoorRegular::Swing()
 
 void DoorRegular::EndOpening(bool isTold)
 {
-    _isOpened = true;
     SetMoving(false);
     EnableNavMeshObstacle();
+    SetOpened(true);
     if (isTold)
         DoorOpen.Raise();
 }
@@ -105,8 +105,9 @@ void DoorRegular::Close()
 
 void DoorRegular::EndClosing()
 {
-    _isOpened = _isClosing = false;
+    _isClosing = false;
     SetMoving(false);
+    SetOpened(false);
     if (!_isLockedForTutorial && !customLocked && !IsHeldByLock())
         DisableNavMeshObstacle();
     OnCulled.Raise(false);

@@ -46,17 +46,17 @@ void DoorGate::Open()
     if (_gateAnimator)
         _gateAnimator->SetBool("IsOpen", true);
     _lock = nullptr;
-    _isOpened = true;
     if (!std::exchange(_isProcessOpen, true))
         _playerStateHolder->SetState(PlayerState::IsPlayerInSafeZone, false);
+    SetOpened(true);
 }
 
 void DoorGate::Close()
 {
     if (_gateAnimator)
         _gateAnimator->SetBool("IsOpen", false);
-    _isOpened = false;
     _isProcessOpen = true;
+    SetOpened(false);
 }
 
 void DoorGate::Come(::SceneObject& guest)

@@ -80,7 +80,7 @@ void RoviZavAutomaticVerticalDoor::Open()
         ShowDust(true);
     if (_occlusionPortal)
         _occlusionPortal->isOpen = true;
-    Lift(true, [this] { _isOpened = true; });
+    Lift(true, [this] { SetOpened(true); });
     PlayMotion(true);
 }
 
@@ -89,7 +89,8 @@ void RoviZavAutomaticVerticalDoor::Close()
     Lift(false,
         [this]
         {
-            _isOpened = _isProcessOpen = false;
+            _isProcessOpen = false;
+            SetOpened(false);
             ShowDust(false);
             if (_occlusionPortal)
                 _occlusionPortal->isOpen = false;
@@ -106,10 +107,10 @@ void RoviZavOutsideElevatorDoor::Open()
     Lift(true,
         [this, wasOpened]
         {
-            _isOpened = true;
             _isProcessOpen = false;
             if (!wasOpened)
                 DisableNavMeshObstacle();
+            SetOpened(true);
             DoorOpen.Raise();
         });
     if (wasOpened)
@@ -126,7 +127,8 @@ void RoviZavOutsideElevatorDoor::Close()
     Lift(false,
         [this]
         {
-            _isOpened = _isProcessOpen = false;
+            _isProcessOpen = false;
+            SetOpened(false);
             ShowDust(false);
             DoorClosed.Raise();
         });

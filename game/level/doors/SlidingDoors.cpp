@@ -26,7 +26,7 @@ void DoorAutomaticHorizontal::Open()
     _motion.Start(*this, {{_leftDoor, _leftDoorOpenedPos}, {_rightDoor, _rightDoorOpenedPos}}, 1,
         [this]
         {
-            _isOpened = true;
+            SetOpened(true);
             DoorOpen.Raise();
         });
 }
@@ -36,7 +36,7 @@ void DoorAutomaticHorizontal::Close()
     _motion.Start(*this, {{_leftDoor, _leftDoorClosedPos}, {_rightDoor, _rightDoorClosedPos}}, 1,
         [this]
         {
-            _isOpened = false;
+            SetOpened(false);
             DoorClosed.Raise();
         });
 }
@@ -128,8 +128,8 @@ void DoorSecretBasement::Move(bool isOpening)
         1,
         [this, isOpening]
         {
-            _isOpened = isOpening;
             _isProcessOpen = false;
+            SetOpened(isOpening);
         });
     if (IsVisitor(EntityExtensions::IsPlayer))
         Play(isOpening ? "event:/Level2/BasementDoor/BasementDoorAutomaticalVerticalOpen"
@@ -154,9 +154,9 @@ void DoorElevatorHorizontal::Open()
         .OnComplete(
             [this]
             {
-                _isOpened = true;
                 _isProcessOpen = false;
                 EnableNavMeshObstacle();
+                SetOpened(true);
                 DoorOpen.Raise();
             });
     _motion = way;
@@ -175,7 +175,12 @@ void DoorElevatorHorizontal::Close()
     Sequence way(*this);
     way.Append(Tween::LocalMove(
         GetTransform(), {_closePosition.x, _closePosition.y, _openPosition.z}, _openDuration));
-    way.AppendCallback([this] { _isOpened = _isProcessOpen = false; });
+    way.AppendCallback(
+        [this]
+        {
+            _isProcessOpen = false;
+            SetOpened(false);
+        });
     way.Append(Tween::MoveAxis(GetTransform(), 2, _closePosition.z, _openDuration / 4, true));
     way.SetClock(TweenClock::Fixed);
     _motion = way;

@@ -104,10 +104,17 @@ void LockBase::OpeningComplete()
 {
     if (!_lockTarget || _isLocked)
         return;
+    ReleaseTarget();
+    _playerAction->OnLockOpened.Raise(*this);
+}
+
+void LockBase::ReleaseTarget()
+{
+    if (!_lockTarget || _isLocked)
+        return;
     _lockTarget->SetUnlocked();
     if (!_isForced)
         OpenTarget();
-    _playerAction->OnLockOpened.Raise(*this);
 }
 
 void LockBase::OpenTarget() { _lockTarget->Open(); }
@@ -128,4 +135,10 @@ void LockBase::Play(const AudioEventReference& sound) const
 {
     if (const std::string path = AudioEventExtensions::GetPath(sound); !path.empty())
         _audioSystem->PlaySound3DAtTransform(path, GetTransform());
+}
+
+void LockBase::PlayFlat(const std::string& path) const
+{
+    if (!AudioEventExtensions::GetPath({path}).empty())
+        _audioSystem->PlaySound(path);
 }

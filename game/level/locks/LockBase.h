@@ -42,7 +42,7 @@ public:
     virtual void SetUnlocked(); // without a word: restored, or for a while
     virtual void SetLocked();
     // Open on somebody else's behalf: the target is unlocked, but stays as it stands.
-    void ForceOpen();
+    virtual void ForceOpen();
 
     void SetMinOpenAngle(float angle) { _minOpenAngle = angle; }
     ILockTarget* LockTargetComponent() const { return _lockTarget.Get(); }
@@ -52,17 +52,20 @@ public:
 
     Signal<> OnLockOpen;
 
+    void CheckAuthored(const JsonIn& in) const override; // no second lock of a scene has its uid
     void Inject(); // binds and restores, before anything wakes
 
 protected:
     void InvokeInteractEvent() { OnInteracted.Raise(); }
     bool IsOpenForGood() const { return _isOpenForGood; } // false also while it is open for a moment
     void KeepOpen() { _isOpenForGood = true; }
-    void OpeningComplete(); // the lock's own motion has ended: now the target
+    void OpeningComplete(); // the lock's own motion has ended: now the target, and the player hears of it
+    void ReleaseTarget();
     virtual void OpenTarget();
     void Save();
     void ShowText(const std::string& term) const; // none: nothing
-    void Play(const AudioEventReference& sound) const;
+    void Play(const AudioEventReference& sound) const; // where it is; what the level lacks stays silent
+    void PlayFlat(const std::string& path) const; // everywhere
 
     std::string _uid; // empty: neither saved nor restored
     Ref<ILockTarget> _lockTarget;

@@ -26,7 +26,14 @@ Task<> NpcLevelSpawner::Process()
     TimeBudget budget(GlobalConst::MaxDeltaTime);
     for (const NpcSpawnData& each : list)
     {
-        co_await Spawn(each);
+        try
+        {
+            co_await Spawn(each);
+        }
+        catch (const std::exception& error)
+        {
+            Log::Error("the character \"" + each.templateName + "\" stays away: " + error.what());
+        }
         if (budget.IsSpent())
         {
             co_await NextFrame();

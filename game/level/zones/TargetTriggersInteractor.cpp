@@ -7,6 +7,18 @@
 
 REGISTER_COMPONENT(TargetTriggersInteractor)
 
+namespace
+{
+    const std::set<std::string> tags{"FullHous", "Yard", "City", "MissionsZone", "Roof", "HubZone", "ShipZone",
+        "CorridorZone", "GreenHouseZone", "House", "BarnArea", "FirstFloor", "SecondFloor", "ThirdFloor"};
+
+    // On each volume that one of them has come into.
+    struct Visitors : Component
+    {
+        Occupants list{this};
+    };
+}
+
 TargetTriggersInteractor::Callbacks& TargetTriggersInteractor::All()
 {
     static Callbacks callbacks;
@@ -27,20 +39,60 @@ bool TargetTriggersInteractor::IsOfPlayer() const
     return dynamic_cast<const PlayerControllerNew*>(target.Get()) != nullptr;
 }
 
+// Contacts alone don't tell who is where: a body that is stopped enters anew, and one that is switched off never leaves.
 void TargetTriggersInteractor::OnTriggerEnter(Collider& other)
 {
-    const std::string tag = other.GetObject().tag;
-    if (const Locations location = LocationStringToEnum(tag); location != Locations::None)
-    {
-        _currentCollider = other;
-        _currentTag = tag;
-        if (!IsInLocation(location) && IsOfPlayer())
+    SceneObject& object = other.GetObject();
+    const auto isKnown = [&](const Volume& each) { return each.object == &object; };
+    if (!tags.contains(object.tag) || std::any_of(_volumes.begin(), _volumes.end(), isKnown))
+        return;
+    if (object.Find<Visitors>() == nullptr)
+        object.Add<Visitors>();
+    _volumes.push_back({object, object.tag});
+}
+
+bool TargetTriggersInteractor::IsIn(const Volume& volume) const
+{
+    if (!volume.object)
+        return false;
+    const auto* zone = volume.object->Find<MultiTriggerZone>(); // he may be in another part of it
+    return volume.object->Find<Visitors>()->list.Has(GetObject()) || (zone != nullptr && zone->Contains(GetObject()));
+}
+
+void TargetTriggersInteractor::OnFixedStep()
+{
+    for (std::size_t i = 0; i < _volumes.size(); ++i)
+        if (const bool isInside = IsIn(_volumes[i]); isInside != _volumes[i].isInside)
         {
-            _locations = _locations | location;
-            All().OnPlayerEnterNewLocation.Raise();
-            if ((int(location) & ~int(triggerLocation)) == 0)
-                All().OnPlayerEnterTrigerLocation.Raise();
+            _volumes[i].isInside = isInside;
+            const std::string tag = _volumes[i].tag;
+            isInside ? Enter(tag) : Leave(tag);
         }
+    std::erase_if(_volumes, [](const Volume& each) { return !each.object; });
+}
+
+void TargetTriggersInteractor::OnDisable()
+{
+    for (const Volume& each : std::exchange(_volumes, {}))
+        if (each.isInside && GetScene().IsOpen())
+            Leave(each.tag);
+}
+
+bool TargetTriggersInteractor::IsInAnother(const std::string& tag) const
+{
+    return std::any_of(
+        _volumes.begin(), _volumes.end(), [&](const Volume& each) { return each.isInside && each.tag == tag; });
+}
+
+void TargetTriggersInteractor::Enter(const std::string& tag)
+{
+    const Locations location = LocationStringToEnum(tag);
+    if (location != Locations::None && !IsInLocation(location) && IsOfPlayer())
+    {
+        _locations = _locations | location;
+        All().OnPlayerEnterNewLocation.Raise();
+        if ((int(location) & ~int(triggerLocation)) == 0)
+            All().OnPlayerEnterTrigerLocation.Raise();
     }
     EnterZone(tag);
 }
@@ -80,20 +132,18 @@ void TargetTriggersInteractor::ReportWalk(Locations zone)
         OnPlayerWalkToLocation.Raise(zone);
 }
 
-void TargetTriggersInteractor::OnTriggerExit(Collider& other)
+void TargetTriggersInteractor::Leave(const std::string& tag)
 {
-    const std::string tag = other.GetObject().tag;
-    const Locations location = LocationStringToEnum(tag);
-    if (const auto* zone = other.GetObject().Find<MultiTriggerZone>(); zone != nullptr && zone->Contains(GetObject()))
+    if (!IsOfPlayer() || IsInAnother(tag))
         return;
-    if (location != Locations::None && IsOfPlayer() && (_currentCollider == &other || _currentTag != tag))
+    if (const Locations location = LocationStringToEnum(tag); location != Locations::None)
     {
-        _locations = Locations(int(_locations) ^ int(location));
+        _locations = Locations(int(_locations) & ~int(location));
         All().OnPlayerExitLocation.Raise();
         if ((int(location) & ~int(triggerLocation)) == 0)
             All().OnPlayerExitTrigerLocation.Raise();
     }
-    if (tag == "House" && IsOfPlayer())
+    if (tag == "House")
     {
         _playerStateHolder->SetState(PlayerState::IsInHouse, false);
         OnPlayerWalkToLocation.Raise(Locations::City);

@@ -28,7 +28,7 @@ struct IEnterLocationEvent : IEvent<IEnterLocationEvent, Locations, BaseBehaviou
 {
 };
 
-// Follows through which tagged areas the player or the Ridazizu goes.
+// Follows through which tagged volumes the player or the Ridazizu goes. Several volumes of one tag are one area.
 class TargetTriggersInteractor : public Component, public IPublisher<IEnterLocationEvent>
 {
 public:
@@ -43,7 +43,8 @@ public:
 
     void OnStart() override { triggerLocation = Locations::Yard | Locations::MissionsZone; }
     void OnTriggerEnter(Collider& other) override;
-    void OnTriggerExit(Collider& other) override;
+    void OnFixedStep() override;
+    void OnDisable() override;
 
     // Of all characters.
     struct Callbacks
@@ -55,17 +56,26 @@ public:
     Signal<Locations> OnPlayerWalkToLocation;
 
 private:
+    struct Volume // that he has come into once
+    {
+        Ref<SceneObject> object;
+        std::string tag;
+        bool isInside = false;
+    };
     bool IsOfPlayer() const;
-    void ReportWalk(Locations zone);
+    bool IsIn(const Volume& volume) const;
+    bool IsInAnother(const std::string& tag) const;
+    void Enter(const std::string& tag);
     void EnterZone(const std::string& tag);
+    void Leave(const std::string& tag);
+    void ReportWalk(Locations zone);
 
     Ref<BaseBehaviour> target;
     Locations _locations = Locations::None;
     Locations triggerLocation = Locations::None; // where the Ridazizu can see the player
     Service<PlayerStateHolder> _playerStateHolder{this};
     Locations _lastLocationLvl3 = Locations::None;
-    Ref<Collider> _currentCollider;
-    std::string _currentTag; // of that one, which may be gone
+    std::vector<Volume> _volumes;
     bool _isRoofDeactive = false;
 
     BOOST_DESCRIBE_CLASS(TargetTriggersInteractor, (), (), (), (target))

@@ -10,7 +10,8 @@ class DoorVertical : public Component
 public:
     void UninstallValve(); // the player takes its handle back
 
-    bool opened = false;
+    bool opened = false; // raised to the top
+    Signal<> OnChangeState; // it has come to rest
 
 private:
     Ref<SceneObject> instaledValve; // the mount: what is inserted becomes its child

@@ -21,4 +21,14 @@ class ConditionHubHolder : public Extends<QuestsDataHolder<ConditionHubStatus>>
 {
 public:
     using Extends::Extends;
+    using QuestsDataHolder::Contains;
+    using QuestsDataHolder::GetData;
+    using QuestsDataHolder::SetData;
+
+    bool Contains(int questId, const std::string& uid) { return QuestEntries::Find(*this, questId, uid) != nullptr; }
+    bool GetData(int questId, const std::string& uid) { return QuestEntries::Get(*this, questId, uid).invokeStatus; }
+    void SetData(int questId, const std::string& uid, bool invokeStatus)
+    {
+        QuestEntries::Place(*this, questId, uid).invokeStatus = invokeStatus;
+    }
 };

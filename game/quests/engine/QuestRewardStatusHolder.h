@@ -2,13 +2,13 @@
 
 #include "game/data/DataHolder.h"
 
-// The quests whose reward was paid.
+// The quests whose reward was paid, in that order.
 struct QuestRewardStatus
 {
-    std::vector<int> rewardedQuests;
+    std::vector<int> collectedQuests;
     bool operator==(const QuestRewardStatus&) const = default;
 };
-BOOST_DESCRIBE_STRUCT(QuestRewardStatus, (), (rewardedQuests))
+BOOST_DESCRIBE_STRUCT(QuestRewardStatus, (), (collectedQuests))
 class QuestRewardStatusHolder : public Extends<DataHolder<QuestRewardStatus>>
 {
 public:

@@ -1,5 +1,6 @@
 #include "game/quests/engine/ScreenHintsHandler.h"
 
+#include "engine/texts/Localisation.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Text.h"
 #include "game/ui/framework/OpenWindowValidators.h"
@@ -8,8 +9,29 @@ REGISTER_COMPONENT(ScreenHint)
 
 bool ScreenHint::IsShowed() const { return hintBody && hintBody->IsActiveSelf(); }
 
+void ScreenHint::OnWake() { Localisation::LanguageChanged().Add(this, &ScreenHint::UpdateLocalization); }
+
+void ScreenHint::UpdateLocalization()
+{
+    if (!_textKey.empty())
+        SetTextKey(_textKey);
+}
+
+void ScreenHint::SetText(const std::string& text)
+{
+    _textKey.clear();
+    hintText->SetText(text);
+}
+
+void ScreenHint::SetTextKey(const std::string& key)
+{
+    SetText(Localisation::Get(key));
+    _textKey = key;
+}
+
 void ScreenHint::ShowHideHint(bool isShown)
 {
+    _fading.Kill();
     if (canvasGroup)
         canvasGroup->SetAlpha(1);
     if (IsShowed() != isShown)
@@ -20,7 +42,28 @@ void ScreenHint::ShowHideHint(bool isShown)
 void ScreenHint::ShowHint(const std::string& text)
 {
     ShowHideHint(true);
-    hintText->SetText(text);
+    SetText(text);
+}
+
+void ScreenHint::ShowHint(const std::string& text, float duration, float fadeDuration, bool useTextKey)
+{
+    useTextKey ? SetTextKey(text) : SetText(text);
+    ShowHideHint(true);
+    const auto fade = [&](float from, float to)
+    {
+        return Tween::Make(
+            *this, fadeDuration, [] {},
+            [this, from, to](float part)
+            {
+                if (canvasGroup)
+                    canvasGroup->SetAlpha(from + (to - from) * part);
+            });
+    };
+    if (canvasGroup)
+        canvasGroup->SetAlpha(0);
+    Sequence sequence(*this);
+    sequence.Append(fade(0, 1)).AppendInterval(duration).Append(fade(1, 0)).AppendCallback([this] { HideHint(); });
+    _fading = sequence;
 }
 
 ScreenHintsHandler::ScreenHintsHandler(PromptMessageWindowValidator* promptMessageWindowValidator)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/animation/Tween.h"
 #include "engine/container/Container.h"
 #include "engine/scene/RegisterComponent.h"
 
@@ -27,13 +28,23 @@ class ScreenHint : public Component
 {
 public:
     ScreenHintType HintType() const { return hintType; }
+    bool IsValid() const { return bool(hintBody); }
     bool IsShowed() const;
     void ShowHideHint(bool isShown);
+    void ShowHint() { ShowHideHint(true); }
     void ShowHint(const std::string& text);
+    // Fades in, stays for `duration` seconds and fades out, unless something newer is shown meanwhile.
+    void ShowHint(const std::string& text, float duration, float fadeDuration, bool useTextKey);
     void HideHint() { ShowHideHint(false); }
+    void SetText(const std::string& text);
+    void SetTextKey(const std::string& key); // a term: the text follows the language
+    void OnWake() override;
     Signal<bool> OnStateChanged; // right before it appears or goes
 
 private:
+    void UpdateLocalization();
+    std::string _textKey;
+    Tween _fading;
     Ref<CanvasGroup> canvasGroup;
     Ref<SceneObject> hintBody;
     Ref<Text> hintText;

@@ -1,23 +1,54 @@
 #include "game/quests/engine/ZoneTrigger.h"
 
-#include "engine/physics/Collider.h"
 #include "engine/scene/RegisterComponent.h"
 #include "game/core/helpers/EntityExtensions.h"
+#include "game/player/hands/PlayerInteractSystem.h"
+#include "game/quests/engine/QuestObject.h"
 
 REGISTER_COMPONENT(ZoneTrigger)
 
-void ZoneTrigger::OnTriggerEnter(Collider& other)
+void ZoneTrigger::OnWake()
 {
-    if (EntityExtensions::IsPlayer(other.GetObject()))
+    _occupants.Entered.Add(this, &ZoneTrigger::OnEntered);
+    _occupants.Left.Add(this, &ZoneTrigger::OnLeft);
+    if (_playerInteractSystem)
+        _playerInteractSystem->ThrownConcreteItem.Add(this, &ZoneTrigger::OnThrown);
+}
+
+bool ZoneTrigger::IsInHands(const SceneObject& object) const
+{
+    return _playerInteractSystem && _playerInteractSystem->ItemInHands() == &object;
+}
+
+void ZoneTrigger::OnEntered(SceneObject& object)
+{
+    if (auto* questObject = object.Find<QuestObject>())
+    {
+        if (!IsInHands(object))
+            OnObjectInZone.Raise(*questObject);
+    }
+    else if (EntityExtensions::IsPlayer(object))
         OnPlayerInZone.Raise();
-    else if (EntityExtensions::IsEnemy(other.GetObject()))
+    else if (EntityExtensions::IsEnemy(object))
         OnRidazizuInZone.Raise();
 }
 
-void ZoneTrigger::OnTriggerExit(Collider& other)
+void ZoneTrigger::OnLeft(SceneObject& object)
 {
-    if (EntityExtensions::IsPlayer(other.GetObject()))
+    if (auto* questObject = object.Find<QuestObject>())
+    {
+        if (!IsInHands(object))
+            OnObjectExitZone.Raise(*questObject);
+    }
+    else if (EntityExtensions::IsPlayer(object))
         OnPlayerExitZone.Raise();
-    else if (EntityExtensions::IsEnemy(other.GetObject()))
+    else if (EntityExtensions::IsEnemy(object))
         OnRidazizuExitZone.Raise();
+}
+
+// One that he took up inside and throws has never left; what he brought along enters by itself.
+void ZoneTrigger::OnThrown(SceneObject& object)
+{
+    if (auto* questObject = object.Find<QuestObject>(); questObject != nullptr && _occupants.Has(object))
+        OnObjectInZone.Raise(*questObject);
 }

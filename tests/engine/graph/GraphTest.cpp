@@ -278,7 +278,8 @@ namespace
                 ".flows[1] finds no node of \"c\"", ".flows[2] wants \"node.Port > node.Port\"",
                 ".flows[3] finds no port \"m.In1\"; there is \"input_0\", \"input_1\"",
                 ".flows[4] needs a port: \"walk\" has \"Success\", \"Failure\"",
-                ".values[0] finds no port \"a.Out\"; there is none", ".values[1] finds no port \"tell.text\"; there is none", ".nodes.a.RingNode is never reached",
+                ".values[0] finds no port \"a.Out\"; there is none",
+                ".values[1] finds no port \"tell.text\"; there is none", ".nodes.a.RingNode is never reached",
                 ".nodes.branch.BranchNode needs something for \"Condition\"", ".nodes.tell.TellNode is never reached",
                 ".nodes.walk.WalkTask is never reached"}));
         EXPECT_EQ(Problems(R"({"nodes": {"f": {"FunctionNode": {}}, "describe": {"DescribeNode": {}},
@@ -346,8 +347,8 @@ namespace
         Start(graph);
         Run(1, graph);
         EXPECT_EQ(Log::TakeProblems(),
-            (std::vector<std::string>{"graphs/Yard: set.In: set has no object to call Fly on",
-                "graphs/Yard: double. : negative"}));
+            (std::vector<std::string>{
+                "graphs/Yard: set.In: set has no object to call Fly on", "graphs/Yard: double. : negative"}));
     }
 
     TEST_F(GraphTest, MacrosRunAsPrivateCopies)

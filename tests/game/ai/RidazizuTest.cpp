@@ -4,7 +4,7 @@
 #include "game/core/audio/AudioEventSystem.h"
 #include "game/data/records/ApplesHolder.h"
 #include "game/devtools/TestLevel.h"
-#include "game/level/BrokenGlass.h"
+#include "game/level/props/BrokenGlass.h"
 #include "game/skins/SkinsController.h"
 #include "game/ui/framework/ViewPool.h"
 #include "tests/game/ai/Hunt.h"

@@ -1,8 +1,9 @@
+#include "game/core/flow/SceneController.h"
 #include "game/core/helpers/EntityExtensions.h"
 #include "game/level/zones/MultiTriggerZone.h"
 #include "game/level/zones/TargetTriggersInteractor.h"
 #include "tests/Story.h"
-#include "tests/game/ai/Hunt.h"
+#include "tests/game/level/Placing.h"
 
 namespace
 {
@@ -84,5 +85,37 @@ namespace
         EXPECT_TRUE(places.IsInLocation("Yard"));
         EXPECT_FALSE(visit(7));
         EXPECT_EQ(places.GetCurrentLocation(), Locations::None);
+
+        EXPECT_TRUE(visit(1)); // in both
+        hunt.player->StopPlayer();
+        hunt.Step(4);
+        hunt.player->UnStopPlayer();
+        hunt.Step(4);
+        EXPECT_FALSE(visit(7)) << "stopping doesn't count twice";
+        EXPECT_TRUE(visit(1));
+        player.SetActive(false);
+        EXPECT_EQ(places.GetCurrentLocation(), Locations::None);
+        player.SetActive(true);
+        hunt.Step(4);
+        EXPECT_TRUE(places.IsInTriggerLocations());
+    }
+
+    // The scene that it leads to, or "" while nothing happens.
+    std::string Destination(Hunt& hunt) { return hunt.game.GetContainer().Resolve<SceneController>().ActiveLevelName(); }
+
+    TEST(LevelTeleport, TakesThePlayerOutOfTheHuntersReach)
+    {
+        for (const std::string cover : {"FadeIn", "Transparent"})
+        {
+            Hunt hunt;
+            Author(hunt, R"({"template": "LevelTeleport", "position": [4, 0, -7], "components": [{"TriggerLevelTeleportView":
+                {"targetLevelName": "TestScene", "screenBlockerOpenType": ")" + cover + "\"}}]}");
+            hunt.PlacePlayer({4, 0.1f, -7});
+            hunt.Step(6);
+            EXPECT_EQ(Destination(hunt), cover == "FadeIn" ? "" : "TestScene");
+            hunt.player->UnCatch();
+            EXPECT_TRUE(hunt.Get<PlayerStateHolder>().HasState(PlayerState::IsCaught)) << "nobody else can catch him";
+            EXPECT_TRUE(hunt.Within(4, [&] { return Destination(hunt) == "TestScene"; }));
+        }
     }
 }

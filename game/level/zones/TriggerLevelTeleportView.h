@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/scene/SceneReader.h"
+#include "game/ui/level/ScreenBlockerOpenData.h"
+
+class Collider;
+class CollisionProvider;
+class PlayerControllerNew;
+class PlayerStateHolder;
+class SceneController;
+struct IAudioSystem;
+struct IWindowHandler;
+
+// A humming hologram that sends whoever walks into it to another level.
+class TriggerLevelTeleportView : public Component
+{
+public:
+    void OnWake() override;
+    void OnEnable() override;
+
+private:
+    void OnEntered(Collider& collider);
+
+    Ref<CollisionProvider> sphereCollider;
+    std::string targetLevelName;
+    ScreenBlockerOpenData::Type screenBlockerOpenType = ScreenBlockerOpenData::Type::FadeIn;
+    Service<PlayerControllerNew> _playerController{this};
+    Service<PlayerStateHolder> _playerStateHolder{this};
+    Service<IWindowHandler> _windowHandler{this};
+    Service<SceneController> _sceneController{this};
+    Service<IAudioSystem> _audioSystem{this};
+    BOOST_DESCRIBE_CLASS(
+        TriggerLevelTeleportView, (), (), (), (sphereCollider, targetLevelName, screenBlockerOpenType))
+};

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/scene/SceneReader.h"
+
+class OutlineToggler;
+
+// Floats before the player and points at something, which shines meanwhile.
+class HelpArrow : public Component
+{
+public:
+    void OnFrame() override;
+    Transform* GetTarget() const { return _target.Get(); }
+    void SetTarget(Transform* target); // none: the arrow goes
+    void SetVisible(bool isVisible); // the target stays
+
+private:
+    Ref<SceneObject> visual;
+    Ref<Transform> _target;
+    Ref<OutlineToggler> _outlineToggler; // of the target
+    BOOST_DESCRIBE_CLASS(HelpArrow, (), (), (), (visual))
+};

@@ -1,0 +1,167 @@
+#include "game/quests/engine/QuestMacroNodeWrapper.h"
+
+#include "engine/scene/ContentCheck.h"
+#include "engine/scene/RegisterComponent.h"
+#include "game/quests/engine/FlowControlNodes.h"
+#include "game/quests/engine/QuestViewDataBase.h"
+
+REGISTER_COMPONENT(ChainFlowScriptController)
+REGISTER_NODE(QuestMacroNodeWrapper)
+
+static Graph& Running(const GraphRunner& runner)
+{
+    if (Graph* graph = runner.GetGraph())
+        return *graph;
+    throw std::logic_error("the quest chain on \"" + runner.GetObject().name + "\" doesn't run");
+}
+
+GraphValue ChainFlowScriptController::CallFunction(const std::string& name, const std::vector<GraphValue>& arguments)
+{
+    return Running(*this).CallFunction(name, arguments);
+}
+
+void ChainFlowScriptController::CallFunctionAsync(
+    const std::string& name, std::function<void(const GraphValue&)> callback, const std::vector<GraphValue>& arguments)
+{
+    Running(*this).CallFunctionAsync(name, std::move(callback), arguments);
+}
+
+void QuestMacroNodeWrapper::DeclareVariables(const JsonIn* declared, GraphVariables& variables)
+{
+    const auto own = declared == nullptr ? std::nullopt : declared->Member(QuestSystem::Const::QuestId);
+    if (!own || own->IsNull())
+        variables.Declare(QuestSystem::Const::QuestId, GraphValue::From(id));
+}
+
+void QuestMacroNodeWrapper::Enter(EntryNode& entry, Flow flow)
+{
+    _flow = flow.Part(); // another quest behind the same output has an id of its own
+    _flow.Set(QuestSystem::Const::QuestId, id);
+    if (_questStatusHolder->Contains(id) && _questStatusHolder->GetData(id) == QuestStatus::Dead)
+        return;
+    _questStatusHolder->Detach(id, *this);
+    _questStatusHolder->Attach(id, *this);
+    MacroNode::Enter(entry, _flow);
+}
+
+void QuestMacroNodeWrapper::Update(int, const QuestStatus&)
+{
+    for (const auto action : {HubActionAttribute::StopTrackingNext, HubActionAttribute::StopTrackingPrevious})
+        if (const auto hub = QuestHelper::GetConditionHub(_flow))
+            hub->ConditionAction(action);
+}
+
+void QuestMacroNodeWrapper::OnGraphStopped()
+{
+    _questStatusHolder->Detach(id, *this);
+    MacroNode::OnGraphStopped();
+}
+
+static void VisitFlow(const GraphNode& from, std::set<const GraphNode*>& reached, bool (*isPassed)(const GraphNode&))
+{
+    if (!reached.insert(&from).second || !isPassed(from))
+        return;
+    for (const GraphPort* port : from.GetPorts())
+        if (const auto* out = dynamic_cast<const FlowOut*>(port))
+            for (const FlowIn* target : out->targets)
+                VisitFlow(*target->node, reached, isPassed);
+}
+
+static bool IsEvent(const GraphNode& node) // flows begin there
+{
+    bool hasIn = false, hasOut = false;
+    for (const GraphPort* port : node.GetPorts())
+    {
+        hasIn |= dynamic_cast<const FlowIn*>(port) != nullptr;
+        hasOut |= dynamic_cast<const FlowOut*>(port) != nullptr;
+    }
+    return hasOut && !hasIn;
+}
+
+bool QuestMacroNodeWrapper::CanDie() const
+{
+    if (GetInner() != nullptr)
+        for (const SetQuestStatusNode* node : GetInner()->FindAll<SetQuestStatusNode>())
+            if (node->NeedsQuestFlow() && node->Data.authored == QuestStatus::Dead)
+                return true;
+    return false;
+}
+
+void QuestMacroNodeWrapper::Check(const JsonIn& place) const
+{
+    if (!QuestViewDataBase::Instance().Contains(id))
+        place.Report("has no view data for quest " + std::to_string(id));
+    CheckReached(place);
+    CheckQuestFlows(place);
+}
+
+void QuestMacroNodeWrapper::CheckReached(const JsonIn& place) const
+{
+    std::set<const GraphNode*> reached, reachedAlive;
+    for (const GraphNode* node : GetGraph().FindAll<GraphNode>())
+        if (IsEvent(*node))
+        {
+            VisitFlow(*node, reached, [](const GraphNode&) { return true; });
+            VisitFlow(*node, reachedAlive,
+                [](const GraphNode& each)
+                {
+                    const auto* quest = dynamic_cast<const QuestMacroNodeWrapper*>(&each);
+                    return quest == nullptr || !quest->CanDie();
+                });
+        }
+    if (!reached.contains(this))
+        place.Report("is started by nothing");
+    else if (!reachedAlive.contains(this))
+        place.Report("is only started by a quest that may be Dead: after a restart it never begins");
+}
+
+void QuestMacroNodeWrapper::CheckQuestFlows(const JsonIn& place) const
+{
+    if (GetInner() == nullptr)
+        return;
+    for (const GraphNode* event : GetInner()->FindAll<GraphNode>())
+        if (IsEvent(*event) && dynamic_cast<const EntryNode*>(event) == nullptr)
+        {
+            std::set<const GraphNode*> reached;
+            VisitFlow(*event, reached, [](const GraphNode&) { return true; });
+            for (const GraphNode* node : GetInner()->FindAll<GraphNode>())
+                if (const auto* user = dynamic_cast<const IQuestFlowUser*>(node);
+                    user != nullptr && user->NeedsQuestFlow() && reached.contains(node))
+                    place.Report("would write to quest 0 at \"" + node->GetName() + "\": the flow from \""
+                        + event->GetName() + "\" belongs to no quest");
+        }
+}
+
+static std::set<int> FindStartedQuests()
+{
+    std::set<int> quests;
+    for (const std::string& name : Assets::List<GraphAsset>())
+    {
+        const auto graph = Assets::Load<GraphAsset>(name);
+        JsonReading reading;
+        if (graph == nullptr || graph->document.IsEmpty())
+            continue;
+        if (const auto nodes = graph->document.Root(reading).Member("nodes"); nodes && nodes->IsObject())
+            nodes->EachMember(
+                [&](const std::string&, const JsonIn& node)
+                {
+                    std::int64_t id = 0;
+                    if (const auto quest = node.IsObject() ? node.Member("QuestMacroNodeWrapper") : std::nullopt)
+                        if (const auto given = quest->IsObject() ? quest->Member("id") : std::nullopt;
+                            given && given->Get(id))
+                            quests.insert(int(id));
+                });
+    }
+    return quests;
+}
+
+static const bool isViewDataChecked = ContentCheck::Add("resources/Zanthor2QuestViewDataBase.json",
+    [](const JsonIn& in)
+    {
+        QuestViewDataBase quests;
+        Records::Read(in, quests);
+        const std::set<int> started = FindStartedQuests();
+        for (std::size_t i = 0; i < quests.questViewInfo.size(); ++i)
+            if (!started.contains(quests.questViewInfo[i].id))
+                in.Member("questViewInfo")->At(i).Report("is started by no chain");
+    });

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+// What `GenericCoinsPopup` opens with; the keys are terms.
+struct GenericCoinsPopupOpenData
+{
+    std::string GreenButtonKey = "POP_BUT_YES";
+    std::function<void()> GreenButtonAction;
+    std::string BlueButtonKey = "POP_BUT_NO";
+    std::function<void()> BlueButtonAction;
+    bool HasBlueButton = false;
+    std::string HeaderKey = "ATTENTION_!";
+    std::string BodyKey;
+    int Coins = 0;
+    bool PauseGame = false;
+};

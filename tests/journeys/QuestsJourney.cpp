@@ -1,0 +1,179 @@
+#include "engine/graph/Graph.h"
+#include "engine/input/Input.h"
+#include "game/data/records/ApplesHolder.h"
+#include "game/inventory/ItemsReferencesMediator.h"
+#include "game/level/props/BrokenGlass.h"
+#include "game/player/PlayerControllerNew.h"
+#include "game/player/PlayerRaycaster.h"
+#include "game/quests/engine/ConditionHubHolder.h"
+#include "game/quests/engine/HelpArrow.h"
+#include "game/quests/engine/HelpArrowMediator.h"
+#include "game/quests/engine/QuestHintHolder.h"
+#include "game/quests/engine/QuestObject.h"
+#include "game/quests/engine/QuestStatusHolder.h"
+#include "game/quests/engine/QuestTaskStatusHolder.h"
+#include "game/ui/framework/IWindowHandler.h"
+#include "tests/Story.h"
+#include "tests/journeys/PlayerJourney.h"
+
+namespace
+{
+    constexpr int appleQuest = 9001, stageQuest = 9002;
+
+    struct QuestsJourney : PlayerJourney
+    {
+        explicit QuestsJourney(const std::filesystem::path& saves)
+            : PlayerJourney("TestScene", 1, saves)
+        {
+        }
+        QuestStatus GetStatus(int quest)
+        {
+            auto& statuses = Get<QuestStatusHolder>();
+            return statuses.Contains(quest) ? statuses.GetData(quest) : QuestStatus::None;
+        }
+        TaskStatus GetTask(int quest, TaskId task) { return Get<QuestTaskStatusHolder>().GetData(quest, task); }
+        int GetApples() { return Get<IApplesHolder>().GetGoldenApplesCount(); }
+        Transform* GetArrowTarget() { return Get<PlayerControllerNew>().HelpArrow()->GetTarget(); }
+        void TakeApple()
+        {
+            Find("player").SetPosition({-13.4f, 0, -10.2f});
+            Take(Get<ItemsReferencesMediator>().FindReferenceInScene(ItemType::Apple)->GetObject());
+        }
+    };
+
+    TEST(Quests, AnAppleThenTheStageAndTheGameMayEndAtEachStep)
+    {
+        const std::filesystem::path saves
+            = std::filesystem::temp_directory_path() / ("quests" + std::to_string(getpid()));
+        std::filesystem::remove_all(saves);
+        int apples = 0;
+        {
+            QuestsJourney journey(saves);
+            journey.WaitFor("Take an apple along");
+            journey.TakePicture("QuestsApple");
+            EXPECT_EQ(journey.GetStatus(appleQuest), QuestStatus::Accepted);
+            EXPECT_EQ(journey.GetTask(appleQuest, TaskId::TestScene_Quest1_Task1), TaskStatus::Active);
+            EXPECT_EQ(journey.GetArrowTarget(), nullptr);
+            apples = journey.GetApples();
+            journey.Step(3);
+        }
+        {
+            QuestsJourney journey(saves);
+            journey.WaitFor("Take an apple along");
+            journey.TakeApple();
+            journey.WaitFor("Follow the arrow to the stage");
+            EXPECT_EQ(journey.GetStatus(appleQuest), QuestStatus::Completed);
+            EXPECT_TRUE(journey.Get<ConditionHubHolder>().GetData(appleQuest, "hasApple"));
+            EXPECT_EQ(journey.GetArrowTarget(), &journey.Find("stage"));
+            journey.Step(3);
+        }
+        {
+            QuestsJourney journey(saves);
+            journey.WaitFor("Follow the arrow to the stage");
+            EXPECT_TRUE(journey.Get<ItemsHolder>().CanTakeFromInventory(ItemType::Apple));
+            EXPECT_EQ(journey.GetTask(stageQuest, TaskId::TestScene_Quest2_Task1), TaskStatus::Active);
+            journey.Find("player").SetPosition({8, 0, -9});
+            journey.LookAt(journey.Find("stage").GetPosition() + Vector3{0, 0.6f, 0});
+            journey.TakePicture("QuestsArrow");
+            journey.WalkTo(journey.Find("stage").GetPosition(), 0.6f);
+            journey.WaitFor("Take it");
+            journey.Step(30);
+            journey.TakePicture("QuestsReward");
+            EXPECT_EQ(journey.GetArrowTarget(), nullptr);
+            EXPECT_EQ(journey.GetApples(), apples) << "paid when the window closes";
+            journey.Step(3);
+        }
+        for (const int run : {1, 2})
+        {
+            QuestsJourney journey(saves);
+            if (run == 1)
+            {
+                journey.WaitFor("Take it"); // it was never taken
+                journey.Press("Take it");
+                journey.WaitUntilGone("Take it");
+            }
+            journey.Step(60);
+            EXPECT_EQ(journey.GetApples(), apples + 25);
+            EXPECT_EQ(journey.GetStatus(stageQuest), QuestStatus::Completed);
+            EXPECT_FALSE(journey.game.GetContainer().Resolve<IWindowHandler>().IsOpen(WindowType::QuestRewardWindow));
+        }
+        std::filesystem::remove_all(saves);
+    }
+
+    TEST(Quests, TheArrowPointsAtWhatMattersMost)
+    {
+        PlayerJourney journey;
+        auto& arrows = journey.Get<HelpArrowMediator>();
+        HelpArrow& arrow = *journey.Get<PlayerControllerNew>().HelpArrow();
+        SceneObject &box = journey.Find("hands/box"), &vase = journey.Find("hands/vase"), &door = journey.Find("door1");
+        arrows.ShowArrowHint(box, 1);
+        arrows.ShowArrowHint(vase, 1);
+        arrows.ShowArrowHint(door, 5);
+        EXPECT_EQ(arrow.GetTarget(), &door);
+        arrows.HideArrowHint(door);
+        arrows.HideArrowHint(door); // once too often
+        EXPECT_EQ(arrow.GetTarget(), &vase) << "the latest of the same priority";
+        vase.Destroy();
+        arrows.HideArrowHint(vase);
+        EXPECT_EQ(arrow.GetTarget(), &box);
+        arrows.HideArrowHint(box);
+        EXPECT_EQ(arrow.GetTarget(), nullptr);
+        EXPECT_FALSE(arrow.GetObject().IsActiveSelf());
+    }
+
+    TEST(Quests, ConditionsHearTheRunningGame)
+    {
+        PlayerJourney journey;
+        story.clear();
+        std::string nodes, flows;
+        const auto watch = [&](const std::string& name, const std::string& condition)
+        {
+            nodes += ", \"" + name + "\": {\"ConditionHubNode\": {\"conditionEntities\": [\"it\"], \"it\": {"
+                + condition + "}}}, \"" + name + "Yes\": {\"StoryNode\": {\"text\": \"" + name + "\"}}, \"" + name
+                + "No\": {\"StoryNode\": {\"text\": \"no" + name + "\"}}";
+            flows += (flows.empty() ? "\"start > " : ", \"start > ") + name + "\", \"" + name + ".True > " + name
+                + "Yes\", \"" + name + ".False > " + name + "No\"";
+        };
+        watch("Glass", R"("IsGlassBrokenConditionNode": {"target": "$pane"})");
+        watch("Window", R"("IsWindowOpenConditionNode": {"windowType": "PopupText"})");
+        watch("Pumpkin", R"("BackpackItemInSceneConditionNode": {"itemType": "Pumpkin"})");
+        watch("Held", R"("HasQuestWorldItemInHandsConditionNode": {"type": "Box"})");
+        watch("Walk", R"("InputAxisChangedConditionNode": {"axis": "Vertical"})");
+        nodes
+            += R"(, "trigger": {"CustomTriggerConditionNode": {}}, "Trigger": {"ConditionHubNode": {"conditionEntities": ["it"]}},
+            "TriggerYes": {"StoryNode": {"text": "Trigger"}}, "late": {"WaitNode": {"Seconds": 0.1}})";
+        GraphAsset asset;
+        JsonReading reading;
+        reading.isStrict = true;
+        asset.document
+            = JsonDocument::Parse("{\"variables\": {\"pane\": null}, \"nodes\": {\"start\": {\"GraphStartNode\": {}}"
+                    + nodes + "}, \"flows\": [" + flows
+                    + R"(, "start > Trigger", "Trigger.True > TriggerYes", "start > late > trigger"],
+            "values": ["trigger > Trigger.it"]})",
+                reading);
+        GraphVariables variables;
+        variables.Set("pane", Ref<SceneObject>(journey.Find("hands/pane")));
+        Graph graph(asset, reading, &variables);
+        EXPECT_EQ(reading.problems, std::vector<std::string>());
+        graph.Start(journey.GetScene().GetContainer());
+        EXPECT_EQ(Story(), "noGlass noWindow Pumpkin noHeld noWalk");
+        journey.Step(10);
+        EXPECT_EQ(Story(), "Trigger");
+        journey.Find("hands/pane").Find<BrokenGlass>()->Break();
+        EXPECT_EQ(Story(), "Glass");
+        journey.game.GetContainer().Resolve<IWindowHandler>().OpenWindow(WindowType::PopupText, std::string("Hello"));
+        journey.Step(5);
+        EXPECT_EQ(Story(), "Window");
+        journey.Find("hands/box").Add<QuestObject>().QuestObjectType = QuestObjectType::Box;
+        journey.Take(journey.Find("hands/box"));
+        EXPECT_EQ(Story(), "Held");
+        journey.Hold("Throw", 30);
+        journey.Step(60);
+        EXPECT_EQ(Story(), "noHeld");
+        Input::Key("W", true);
+        journey.Step(3);
+        Input::Key("W", false);
+        EXPECT_EQ(Story(), "Walk");
+        graph.Stop();
+    }
+}
