@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/level/BrokenGlass.h"
+#include "game/level/props/BrokenGlass.h"
 
 // Bars in front of a pane: what hits them reaches it.
 class WindowGrate : public Component, public IBulletDamageable, public IWorldItemDamageable
