@@ -46,12 +46,12 @@ Application::Application(ApplicationOptions options, const Installer& installPro
     if (_options.seed)
         Random::SetSeed(*_options.seed);
     if (!_options.isHeadless)
-        _window = Window::Open("Zanthor");
+        _window = Window::Open("Zanthor", !_options.isScripted); // a script's pictures have one size
     if (_window != nullptr)
     {
         _window->closed.Add(this, &Application::Quit);
-        _window->focused.Add(this, &Application::SetFocused);
-        _window->minimized.Add(this, &Application::SetPaused);
+        _window->focused.Add(this, &Application::FollowFocus);
+        _window->minimized.Add(this, &Application::SetAway);
     }
     AdvertPlatform::Current().fillsScreen.Add(this, &Application::Suspend);
     Input::Reset();
@@ -118,7 +118,7 @@ void Application::End()
 void Application::Step(double seconds)
 {
     if (_suspended > 0 && (_suspended -= seconds) <= 0)
-        SetPaused(false);
+        SetPaused(_isAway);
     if (_isPaused)
     {
         _loop.SkipFrame(seconds);
@@ -188,6 +188,20 @@ void Application::SetFocused(bool isFocused)
         Input::ReleaseAll(); // what is held now is released somewhere else
     Log::Guard([&] { focused.Raise(isFocused); });
     _scenes->ForEach([&](Component& component) { component.OnApplicationFocus(isFocused); });
+}
+
+void Application::FollowFocus(bool isFocused)
+{
+    SetFocused(isFocused);
+    if (!_options.isScripted)
+        SetAway(!isFocused);
+}
+
+void Application::SetAway(bool isAway)
+{
+    _isAway = isAway;
+    if (_suspended <= 0)
+        SetPaused(isAway);
 }
 
 void Application::Suspend(double seconds)

@@ -34,6 +34,7 @@ public:
     bool IsPaused() const { return _isPaused; }
     bool IsFocused() const { return _isFocused; }
     void Suspend(double seconds); // something else fills the screen: paused for so long
+    void SetAway(bool isAway); // the player looks at something else: paused until he is back
 
     const ApplicationOptions& GetOptions() const { return _options; }
     FrameLoop& GetLoop() { return _loop; }
@@ -47,6 +48,7 @@ private:
     void TickProject() { _project->Tick(); }
     void FixedTickProject() { _project->FixedTick(); }
     void UpdateSound(double seconds);
+    void FollowFocus(bool isFocused); // of the window; one that never had it just runs
 
     ApplicationOptions _options;
     std::optional<Files::FolderLock> _lock;
@@ -56,5 +58,6 @@ private:
     std::unique_ptr<SceneManager> _scenes;
     double _suspended = 0;
     std::string _problem;
-    bool _isQuitting = false, _isEnded = false, _isPaused = false, _isFocused = true;
+    bool _isQuitting = false, _isEnded = false, _isPaused = false, _isFocused = true,
+         _isAway = false;
 };

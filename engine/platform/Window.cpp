@@ -2,6 +2,7 @@
 
 #include "engine/frame/Frame.h"
 #include "engine/input/Input.h"
+#include "engine/platform/Preferences.h"
 #include "engine/platform/WindowDisplay.h"
 #include "engine/render/Graphics.h"
 #include "engine/render/Screen.h"
@@ -13,6 +14,13 @@ namespace
 {
     Window* current = nullptr;
     bool isDisplayLost = false;
+    constexpr const char* fullScreenPreference = "IsFullScreen";
+    constexpr int smallestWidth = 960, smallestHeight = 540; // points: the game's texts are legible down to here
+
+    bool IsFullScreenKey(const SDL_KeyboardEvent& event)
+    {
+        return event.keysym.sym == SDLK_F11 || (event.keysym.sym == SDLK_RETURN && (event.keysym.mod & KMOD_ALT) != 0);
+    }
 
     class SdlWindow : public Window
     {
@@ -67,6 +75,12 @@ namespace
     private:
         void Take(const SDL_Event& event);
         void TakeWindowEvent(const SDL_WindowEvent& event);
+        void SwitchFullScreen()
+        {
+            const bool isFullScreen = (SDL_GetWindowFlags(_window) & SDL_WINDOW_FULLSCREEN) != 0;
+            SetFullScreen(!isFullScreen);
+            Preferences::SetInt(fullScreenPreference, isFullScreen ? 0 : 1);
+        }
         void TakeSize()
         {
             // A screen that was set to another size than the window's keeps it.
@@ -155,6 +169,9 @@ namespace
             case SDL_FINGERUP:
                 return Input::PointerUp(finger(event.tfinger.fingerId), touch());
             case SDL_KEYDOWN:
+                if (IsFullScreenKey(event.key))
+                    return event.key.repeat == 0 ? SwitchFullScreen() : void();
+                [[fallthrough]];
             case SDL_KEYUP:
                 return Input::Key(SDL_GetKeyName(event.key.keysym.sym), event.type == SDL_KEYDOWN);
             case SDL_TEXTINPUT:
@@ -170,6 +187,8 @@ namespace
         {
             case SDL_WINDOWEVENT_SIZE_CHANGED:
                 return TakeSize();
+            case SDL_WINDOWEVENT_EXPOSED: // something else lay above it; a paused game draws no frames
+                return Draw();
             case SDL_WINDOWEVENT_FOCUS_GAINED:
                 return focused.Raise(true);
             case SDL_WINDOWEVENT_FOCUS_LOST:
@@ -189,7 +208,7 @@ namespace
 
 Window* Window::Current() { return current; }
 
-std::unique_ptr<Window> Window::Open(const std::string& title, int width, int height)
+std::unique_ptr<Window> Window::Open(const std::string& title, bool mayFillScreen)
 {
     const auto fail = [](const char* what)
     {
@@ -207,8 +226,10 @@ std::unique_ptr<Window> Window::Open(const std::string& title, int width, int he
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
-    SDL_Window* window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
-        SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    const bool fillsScreen = mayFillScreen && Preferences::GetInt(fullScreenPreference, 1) != 0;
+    SDL_Window* window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, 1280, 720,
+        SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI
+            | (fillsScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0));
     if (window == nullptr)
         return fail("no window");
     const SDL_GLContext context = SDL_GL_CreateContext(window);
@@ -217,6 +238,7 @@ std::unique_ptr<Window> Window::Open(const std::string& title, int width, int he
         SDL_DestroyWindow(window);
         return fail("the window can't show OpenGL 3.3");
     }
+    SDL_SetWindowMinimumSize(window, smallestWidth, smallestHeight);
     SDL_GL_SetSwapInterval(1);
     return std::make_unique<SdlWindow>(window, context);
 }

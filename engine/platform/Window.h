@@ -9,8 +9,9 @@
 class Window : public Object
 {
 public:
-    // Null, with a line in the log, where there is no display.
-    static std::unique_ptr<Window> Open(const std::string& title, int width = 1280, int height = 720);
+    // Null, with a line in the log, where there is no display. F11 and Alt+Enter switch between full screen and a
+    // window of 1280 × 720; it opens as the player left it, first in full screen.
+    static std::unique_ptr<Window> Open(const std::string& title, bool mayFillScreen = true);
     static Window* Current(); // may be null
 
     virtual void TakeEvents() = 0; // the frame loop does; a suspended game has to

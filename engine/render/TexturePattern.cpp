@@ -103,9 +103,9 @@ namespace
                 case Kind::Grass:
                 {
                     // Blades lean this way and that, with the tufts they grow in.
-                    const float lean = (Hills(u, v, 6, 6, l.seed + 7) - 0.5f) * 0.1f;
+                    const float lean = (Hills(u, v, 6, 6, l.seed + 7) - 0.5f) * 0.03f;
                     const float blades = Hills(Fraction(u + lean), v, 70, 22, l.seed);
-                    const float fine = Hills(Fraction(u - lean * 2), v, 110, 60, l.seed + 1);
+                    const float fine = Hills(Fraction(u - lean), v, 110, 60, l.seed + 1);
                     const float patches = Noise(u, v, 4, 4, l.seed + 2, 3);
                     return Lerp(l.second, l.color, blades * 0.4f + fine * 0.35f + patches * 0.35f);
                 }

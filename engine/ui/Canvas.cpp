@@ -18,6 +18,7 @@ namespace
     std::optional<Rect> safeArea;
     constexpr int mostLayoutPasses = 8; // sizes that depend on each other settle in a few
     constexpr float faintest = 0.002f; // less alpha isn't painted
+    constexpr float narrowestScreen = 4.0f / 3; // windows are laid out down to this; on narrower ones they shrink
     constexpr float worldSharpness = 2; // letters in the scene are looked at closely
 
     // In the order of the hierarchy, parents first.
@@ -145,7 +146,8 @@ void Canvas::UpdateScale()
         _scaleFactor = 1;
         return rect.Place({}, {});
     }
-    const float wide = _screen.x / _referenceResolution.x, high = _screen.y / _referenceResolution.y;
+    const float wide = _screen.x / _referenceResolution.x;
+    const float high = std::min(_screen.y, _screen.x / narrowestScreen) / _referenceResolution.y;
     _scaleFactor = _matchMode == ScreenMatchMode::Expand ? std::min(wide, high)
         : _matchMode == ScreenMatchMode::Shrink          ? std::max(wide, high)
                                                          : std::pow(wide, 1 - _match) * std::pow(high, _match);

@@ -32,6 +32,12 @@ void Selectable::OnPointerUp(const PointerEvent&)
     released.Raise();
 }
 
+void Selectable::OnPointerHover(bool isAbove)
+{
+    _isHovered = isAbove;
+    ChangePicture();
+}
+
 void Selectable::OnDisable()
 {
     ElementPart::OnDisable();

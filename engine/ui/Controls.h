@@ -6,27 +6,32 @@
 class Template;
 class Text;
 
-// Base of everything one can use. Its element darkens while it is pressed and pales when it can't be used.
-class Selectable : public ElementPart, public IPointerDown, public IPointerUp
+// Base of everything one can use. Its element lights up below the mouse, darkens while it is pressed and pales when it
+// can't be used.
+class Selectable : public ElementPart, public IPointerDown, public IPointerUp, public IPointerHover
 {
 public:
     bool IsInteractable() const { return _isInteractable && Pointers::IsInteractable(GetObject()); }
     void SetInteractable(bool isInteractable);
     bool IsPressed() const { return _isPressed; }
-    Color GetTint() const { return _isPressed ? _pressedTint : Color(); }
+    Color GetTint() const
+    {
+        return _isPressed ? _pressedTint : _isHovered && IsInteractable() ? _hoveredTint : Color();
+    }
     float GetDisabledAlpha() const { return _disabledAlpha; }
 
     void OnPointerDown(const PointerEvent& event) override;
     void OnPointerUp(const PointerEvent& event) override;
+    void OnPointerHover(bool isAbove) override;
     void OnDisable() override;
 
     Signal<> pressed, released;
 
 protected:
-    bool _isInteractable = true, _isPressed = false;
-    Color _pressedTint{0.78f, 0.78f, 0.78f, 1};
+    bool _isInteractable = true, _isPressed = false, _isHovered = false;
+    Color _pressedTint{0.78f, 0.78f, 0.78f, 1}, _hoveredTint{1.18f, 1.18f, 1.18f, 1};
     float _disabledAlpha = 0.45f;
-    BOOST_DESCRIBE_CLASS(Selectable, (), (), (_isInteractable, _pressedTint, _disabledAlpha), ())
+    BOOST_DESCRIBE_CLASS(Selectable, (), (), (_isInteractable, _pressedTint, _hoveredTint, _disabledAlpha), ())
 };
 
 class Button : public Selectable, public IPointerClick

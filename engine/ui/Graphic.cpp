@@ -79,6 +79,13 @@ void Image::Paint(Painter& painter, const Rect& whole)
             rect = {rect.x + (rect.width - size.x) / 2, rect.y + (rect.height - size.y) / 2, size.x, size.y};
         }
     }
+    if (_isCropped && sprite != nullptr && sprite->GetWidth() > 0 && sprite->GetHeight() > 0)
+    {
+        const float wide = sprite->GetWidth() / sprite->GetHeight() * rect.height / rect.width;
+        const Vector2 cut = (uvMax - uvMin) * 0.5f * Vector2{1 - std::min(1 / wide, 1.0f), 1 - std::min(wide, 1.0f)};
+        uvMin += cut;
+        uvMax = uvMax - cut;
+    }
     if (_fill == Fill::Radial && _fillAmount < 1)
         return PaintPie(painter, rect, uvMin, uvMax);
     const bool hasBorder = sprite != nullptr && HasBorder(*sprite);

@@ -65,9 +65,10 @@ private:
 
     std::shared_ptr<Sprite> _sprite;
     bool _preserveAspect = false;
+    bool _isCropped = false; // fills the element in its own proportions: what is too much is cut off
     Fill _fill = Fill::None;
     float _fillAmount = 1;
-    BOOST_DESCRIBE_CLASS(Image, (Graphic), (), (), (_sprite, _preserveAspect, _fill, _fillAmount))
+    BOOST_DESCRIBE_CLASS(Image, (Graphic), (), (), (_sprite, _preserveAspect, _isCropped, _fill, _fillAmount))
 };
 
 // A second picture on the same element, above its face.

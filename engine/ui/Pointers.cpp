@@ -146,7 +146,11 @@ bool Pointers::TakePointer(const PointerInput& input)
     }
     const auto found = _presses.find(input.finger);
     if (found == _presses.end())
+    {
+        if (input.kind == PointerInput::Kind::Move && input.finger == 0 && !Input::IsKeyHeld(Input::mouseButton))
+            Hover(input.position);
         return false;
+    }
     Move(found->second, input.position);
     if (input.kind == PointerInput::Kind::Move)
         return true;
@@ -154,6 +158,21 @@ bool Pointers::TakePointer(const PointerInput& input)
     _presses.erase(found);
     End(press, input.kind == PointerInput::Kind::Cancel);
     return true;
+}
+
+void Pointers::Hover(Vector2 screen)
+{
+    RectTransform* hit = Hit(screen);
+    SceneObject* above = FindListener<IPointerHover>(hit == nullptr ? nullptr : &hit->GetObject());
+    if (_hovered == above)
+        return;
+    const auto tell = [](const Ref<SceneObject>& object, bool isAbove)
+    {
+        Tell<IPointerHover>(
+            object, [&](IPointerHover& each) { each.OnPointerHover(isAbove); }, true);
+    };
+    tell(std::exchange(_hovered, Ref<SceneObject>(above)), false);
+    tell(_hovered, true);
 }
 
 void Pointers::Begin(const PointerInput& input)

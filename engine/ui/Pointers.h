@@ -41,6 +41,11 @@ struct IPointerDrag // once per frame, with the summed way
     virtual void OnPointerDrag(const PointerEvent& event) = 0;
     virtual void OnPointerDragEnd(const PointerEvent&) {}
 };
+struct IPointerHover // the mouse lies above it, no button held; and has left it
+{
+    virtual ~IPointerHover() = default;
+    virtual void OnPointerHover(bool isAbove) = 0;
+};
 struct IPointerScroll
 {
     virtual ~IPointerScroll() = default;
@@ -96,6 +101,7 @@ private:
     bool IsPopupOpen() const { return _popup && _popup->IsActive() && _popupOwner; }
     void ClosePopupByPlayer();
     void ReleaseHidden();
+    void Hover(Vector2 screen);
     void Begin(const PointerInput& input);
     void Move(Press& press, Vector2 position);
     void End(Press press, bool isCancelled);
@@ -103,6 +109,7 @@ private:
     static SceneObject* Touch(Vector2 screen);
 
     std::map<int, Press> _presses;
+    Ref<SceneObject> _hovered;
     Ref<Component> _focus;
     Ref<SceneObject> _popup;
     Ref<Object> _popupOwner;

@@ -109,6 +109,15 @@ Vector2 Text::GetPreferredSize(float width) const
     return _wish->second;
 }
 
+Rect Text::GetWordsArea() const
+{
+    const Rect room = _padding.Inside(_area);
+    const Vector2 rest = room.GetSize() - _flow.size;
+    const bool startsRight = !_flow.lines.empty() && _flow.lines.front().startsRight;
+    const int row = int(_align) / 3, column = startsRight && int(_align) % 3 == 0 ? 2 : int(_align) % 3;
+    return {room.x + rest.x * float(column) / 2, room.y + rest.y * float(2 - row) / 2, _flow.size.x, _flow.size.y};
+}
+
 void Text::LayOut(const Rect& rect, float pixelsPerUnit)
 {
     const bool isSame = rect.x == _area.x && rect.y == _area.y && rect.GetSize() == _area.GetSize()

@@ -32,6 +32,8 @@ public:
     void SetSize(float size);
     void SetAlign(TextAlign align);
     void SetFont(std::string font); // of content/fonts.json
+    // What the words cover as last painted, in the element's own units: more than it has where they don't fit.
+    Rect GetWordsArea() const;
     void SetCaret(std::optional<std::size_t> letter); // a bar before that letter: where one is typing
 
     void OnWake() override;

@@ -9,6 +9,7 @@
 
 #include <cstddef>
 #include <epoxy/gl.h>
+#include <random>
 
 namespace
 {
@@ -30,6 +31,31 @@ namespace
     const int grayId = Material::PropertyId("_GrayscaleAmount");
     const int fogColorId = Material::PropertyId("_FogColor");
     const int fogDistanceId = Material::PropertyId("_FogDistance");
+
+    struct Star
+    {
+        Vector3 way;
+        float size, light;
+    };
+    // The same sky every night.
+    const std::vector<Star>& Stars()
+    {
+        static const std::vector<Star> stars = []
+        {
+            std::minstd_rand dice(7);
+            const auto next = [&] { return float(dice() % 10000) / 10000; };
+            std::vector<Star> made(700);
+            for (Star& star : made)
+            {
+                const float height = next(), turn = next() * 6.2831853f, bright = next();
+                const float width = std::sqrt(1 - height * height);
+                star = {{std::cos(turn) * width, height, std::sin(turn) * width}, 0.004f + 0.007f * bright * bright,
+                    (0.4f + 0.6f * bright) * Clamp01(height * 6)};
+            }
+            return made;
+        }();
+        return stars;
+    }
 
     float Value(const Material& material, int id, float otherwise)
     {
@@ -304,7 +330,10 @@ void SceneDrawing::Collect(const Camera& camera, const View& view)
         renderer->_isVisible = true;
         ++figures.objects;
         Light(*renderer);
-        if (renderer->castsShadow && distance < shadowDistance)
+        const auto& materials = renderer->GetSharedMaterials();
+        const bool isClear
+            = !materials.empty() && materials[0] != nullptr && materials[0]->GetRenderQueue() >= firstClearQueue;
+        if (renderer->castsShadow && !isClear && distance < shadowDistance)
             _standing.push_back(renderer);
         Collect(*renderer, distance);
     }
@@ -555,7 +584,7 @@ void SceneDrawing::DrawWalls(const View& view)
     glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
     glEnable(GL_CULL_FACE);
     glEnable(GL_POLYGON_OFFSET_FILL);
-    glPolygonOffset(1, 8); // a little behind the real surfaces
+    glPolygonOffset(1, 0); // a little behind the real surfaces, together with the shader
     glBindVertexArray(_wallArray);
     glDrawArrays(GL_TRIANGLES, 0, _wallCorners);
     glDisable(GL_POLYGON_OFFSET_FILL);
@@ -605,6 +634,30 @@ void SceneDrawing::DrawStatic(const Camera& camera, const View& view)
     }
 }
 
+// It ends where the ground does: at the edge of a table, a window sill.
+void SceneDrawing::AddShadow(const Vector3& ground, float spread, float strength)
+{
+    const auto hasGround = [&](const Vector3& place)
+    { return _static.GetTree().DistanceToHit(place + Vector3::up * 0.1f, -Vector3::up, 0.2f) >= 0; };
+    const auto findEnd = [&](const Vector3& way) // as a part of the spread
+    {
+        if (hasGround(ground + way * spread))
+            return 1.0f;
+        float end = 0;
+        for (float step = 0.5f; step > 0.02f; step /= 2)
+            if (hasGround(ground + way * (spread * (end + step))))
+                end += step;
+        return end;
+    };
+    const float right = findEnd(Vector3::right), left = findEnd(-Vector3::right);
+    const float ahead = findEnd(Vector3::forward), behind = findEnd(-Vector3::forward);
+    const Vector3 centre
+        = ground + Vector3::right * (spread * (right - left) / 2) + Vector3::forward * (spread * (ahead - behind) / 2);
+    AddQuad(_corners, centre, Vector3::right * (spread * (right + left) / 2),
+        Vector3::forward * (spread * (ahead + behind) / 2), {0, 0, 0, strength}, {(1 - left) / 2, (1 - ahead) / 2},
+        {(1 + right) / 2, (1 + behind) / 2});
+}
+
 // What moves has no baked shadow: it gets a soft spot on the ground. The parts of one body share theirs.
 void SceneDrawing::DrawShadows(const View& view)
 {
@@ -640,8 +693,7 @@ void SceneDrawing::DrawShadows(const View& view)
             continue;
         const float height = std::max(fall - above, 0.0f), spread = blob.radius * 1.75f + height * 0.3f;
         const Vector3 ground{blob.centre.x, blob.centre.y + above - fall + 0.012f, blob.centre.z};
-        AddQuad(_corners, ground, Vector3::right * spread, Vector3::forward * spread,
-            {0, 0, 0, 0.6f * (1 - height / shadowHeight)});
+        AddShadow(ground, spread, 0.6f * (1 - height / shadowHeight));
     }
     if (_corners.empty())
         return;
@@ -672,7 +724,7 @@ void SceneDrawing::DrawSky(const Camera& camera, const View& view)
     _sky->Set("groundColor", air.ground);
     _sky->Set("sunWay", view.sunWay);
     _sky->Set("sunColor", view.sunColor);
-    _sky->Set("weather", _clouds != nullptr ? air.clouds : 0, _clouds != nullptr ? air.stars : 0, 0);
+    _sky->Set("cloudy", _clouds != nullptr ? air.clouds : 0, 0, 0);
     _sky->Set("time", view.time);
     _textures.Bind(_clouds.get());
     SetBlend(Shader::Blend::Opaque);
@@ -683,17 +735,19 @@ void SceneDrawing::DrawSky(const Camera& camera, const View& view)
     _sky->Set("grid", columns, rows, 0);
     glDrawArrays(GL_TRIANGLES, 0, columns * rows * 6);
     ++figures.drawCalls;
+    const auto add = [&](const Vector3& way, float size, const Color& light)
+    { AddQuad(_corners, view.eye + way, view.facing.right * size, view.facing.up * size, light); };
+    _corners.clear();
     if (view.sunColor.r + view.sunColor.g + view.sunColor.b > 0)
-    {
-        const Vector3 way{-view.sunWay.r, -view.sunWay.g, -view.sunWay.b};
-        glDepthRange(1, 1); // behind everything
-        _corners.clear();
-        const Color light = view.sunColor * Color{0.8f, 0.8f, 0.8f, 1};
-        AddQuad(_corners, view.eye + way, view.facing.right * 0.13f, view.facing.up * 0.13f, light);
-        static const Shader glow{"", Shader::Effect::Unlit, Shader::Blend::Additive};
-        DrawCorners(glow, _sun.get(), view);
-        glDepthRange(0, 1);
-    }
+        add({-view.sunWay.r, -view.sunWay.g, -view.sunWay.b}, 0.13f, view.sunColor * Color{0.8f, 0.8f, 0.8f, 1});
+    if (air.stars > 0)
+        for (const Star& star : Stars())
+            if (Dot(star.way, view.facing.ahead) > 0)
+                add(star.way, star.size, {air.stars * star.light, air.stars * star.light, air.stars * star.light, 1});
+    static const Shader glow{"", Shader::Effect::Unlit, Shader::Blend::Additive};
+    glDepthRange(1, 1); // behind everything
+    DrawCorners(glow, _sun.get(), view);
+    glDepthRange(0, 1);
     glDepthFunc(GL_LESS);
 }
 

@@ -59,6 +59,7 @@ private:
     void DrawShapes(const std::vector<Item>& items, std::size_t first, std::size_t last, const View& view);
     void DrawCorners(const Shader& shader, const Texture* texture, const View& view);
     void DrawShadows(const View& view);
+    void AddShadow(const Vector3& ground, float spread, float strength);
     void DrawSky(const Camera& camera, const View& view);
     void AddInstance(const Item& item);
     void FindWalls(const Camera& camera, const View& view);

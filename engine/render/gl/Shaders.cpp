@@ -161,10 +161,16 @@ void main()
 }
 )";
 
+// Farther by 8 steps of a 24-bit depth buffer. glPolygonOffset counts in steps of the buffer there is, and a window may
+// get one of 32 bits: the walls would then cover what lies on them.
 const char* const ShaderTexts::depthVertex = R"(
 layout(location = 0) in vec3 position;
 uniform mat4 toClip;
-void main() { gl_Position = toClip * vec4(position, 1); }
+void main()
+{
+    gl_Position = toClip * vec4(position, 1);
+    gl_Position.z += 9.5e-7 * gl_Position.w;
+}
 )";
 
 const char* const ShaderTexts::depthFragment = "void main() {}\n";
@@ -172,11 +178,11 @@ const char* const ShaderTexts::depthFragment = "void main() {}\n";
 // A grid over the whole picture; the sky changes so slowly that its corners are enough.
 const char* const ShaderTexts::skyVertex = R"(
 uniform vec4 right, up, ahead; // of the camera, to the edges of the picture
-uniform vec4 skyColor, horizonColor, groundColor, sunWay, sunColor, weather; // clouds, stars
+uniform vec4 skyColor, horizonColor, groundColor, sunWay, sunColor;
 uniform vec4 grid; // columns, rows
 uniform float time;
 out vec2 place;
-out vec4 shade; // alpha: how much of clouds and stars
+out vec4 shade; // alpha: how much of the clouds
 
 void main()
 {
@@ -199,15 +205,15 @@ const char* const ShaderTexts::skyFragment = R"(
 in vec2 place;
 in vec4 shade;
 out vec4 result;
-uniform sampler2D map; // clouds; green: stars
-uniform vec4 horizonColor, sunColor, weather;
+uniform sampler2D map; // clouds
+uniform vec4 horizonColor, sunColor, cloudy;
 
 void main()
 {
-    vec2 cover = textureLod(map, place, 0.0).rg;
+    float cover = textureLod(map, place, 0.0).r;
     vec3 cloud = min(sunColor.rgb * 0.5 + horizonColor.rgb * 0.55, vec3(1));
-    float dense = clamp((cover.r - 1.0 + weather.x) * 2.5, 0.0, 1.0) * shade.a * 0.85;
-    result = vec4(mix(shade.rgb + vec3(cover.g * weather.y * shade.a), cloud, dense), 1);
+    float dense = clamp((cover - 1.0 + cloudy.x) * 2.5, 0.0, 1.0) * shade.a * 0.85;
+    result = vec4(mix(shade.rgb, cloud, dense), 1);
 }
 )";
 

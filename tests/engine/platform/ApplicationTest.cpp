@@ -82,6 +82,18 @@ namespace
         Log::TakeProblems();
     }
 
+    TEST(Application, AnAdvertThatEndsDoesntStartTheGameBehindAnotherWindow)
+    {
+        Application game(Headless());
+        game.Suspend(1);
+        game.SetAway(true);
+        game.Step(1.1);
+        EXPECT_TRUE(game.IsPaused());
+        game.SetAway(false);
+        EXPECT_FALSE(game.IsPaused());
+        Log::TakeProblems();
+    }
+
     TEST(Application, WhatIsHeldEndsWithThePauseAndWhatIsTappedInItIsntMeantForTheGame)
     {
         Application game(Headless());

@@ -29,6 +29,21 @@ namespace
         }
     };
 
+    TEST(Pointers, AButtonLightsUpBelowTheMouseOnly)
+    {
+        ButtonScene ui;
+        const auto& button = *ui.object.Find<Button>();
+        const auto light = [&] { return button.GetTint().r; };
+        ui.Move({640, 360});
+        EXPECT_GT(light(), 1);
+        ui.Press({640, 360});
+        EXPECT_LT(light(), 1);
+        ui.Release({640, 360});
+        ui.Move({640, 100});
+        EXPECT_EQ(light(), 1);
+        Story();
+    }
+
     TEST(Pointers, PressesGoToTheTopmostElement)
     {
         ButtonScene ui;
