@@ -8,7 +8,7 @@
 #include "game/data/records/SessionDataHolder.h"
 #include "game/data/records/SettingsHolder.h"
 #include "game/inventory/InventoryDataHolder.h"
-#include "game/inventory/KingToyDuckSpawnHolder.h"
+#include "game/items/KingToyDuckSpawnHolder.h"
 #include "game/level/spawning/BatteriesSpawnHolder.h"
 #include "game/level/spawning/ConfiguredItemSpawner.h"
 #include "game/levels/earth/Level3Holders.h"

@@ -5,7 +5,7 @@
 #include "game/core/flow/SceneController.h"
 #include "game/data/SaveComponentDataHolder.h"
 #include "game/inventory/InventoryHandler.h"
-#include "game/inventory/KingToyDuckSpawnHolder.h"
+#include "game/items/KingToyDuckSpawnHolder.h"
 #include "game/level/spawning/BatteriesSpawnHolder.h"
 #include "game/levels/earth/Level3Holders.h"
 #include "game/player/ItemDataSaverHolder.h"

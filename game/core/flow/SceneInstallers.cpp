@@ -12,6 +12,7 @@
 #include "game/core/flow/LevelLoaders.h"
 #include "game/core/scene/CrossSceneObjectsHolder.h"
 #include "game/inventory/ItemsReferencesMediator.h"
+#include "game/items/SpritesHolder.h"
 #include "game/level/markers/HintModel.h"
 #include "game/level/spawning/BackpackItemUtils.h"
 #include "game/level/spawning/LevelSpawner.h"
@@ -46,6 +47,13 @@ namespace
     {
         container.Bind<AsyncProcessor>().Instance(scene.Add("AsyncProcessor").Add<AsyncProcessor>());
     }
+
+    void BindItems(Container& container)
+    {
+        container.Bind<ItemsReferencesMediator>().To<ItemsReferencesMediator>();
+        container.Bind<ItemSprites>().Instance(Assets::Load<ItemSprites>("ItemSprites"));
+        container.BindWithInterfaces<SpritesHolder>();
+    }
 }
 
 void StartInstaller::Install(Container& container)
@@ -79,7 +87,7 @@ void BaseLevelInstaller::Install(Container& container)
     container.Bind<SkinsController>().To<SkinsController>();
     container.Bind<IDisposable, SkinsPool>().To<SkinsPool>();
     container.Bind<InputSystem>().To<InputSystem>();
-    container.Bind<ItemsReferencesMediator>().To<ItemsReferencesMediator>();
+    BindItems(container);
     container.Bind<HudHandler>().To<HudHandler>();
     container.Bind<IDisposable, ScreenHintsHandler>().To<ScreenHintsHandler>().Eager();
     container.Bind<IPublisher<>, RebornHandler>().To<RebornHandler>();
@@ -124,6 +132,7 @@ void MainMenuInstaller::Install(Container& container)
     container.Bind<IDisposable, SoundBanksOwner>().To<SoundBanksOwner>().Eager().With(GetScene().GetName());
     container.Bind<InputSystem>().To<InputSystem>();
     container.Install<PlayerInstaller>(static_cast<PlayerControllerNew*>(nullptr)); // its parts, without him
+    BindItems(container);
     container.BindWithInterfaces<MainMenuLoader>().Eager();
     container.Bind<IResetGameProgressEvent, QuestProgressReset>().To<QuestProgressReset>();
     container.Bind<ExceptionsHandler, IDisposable>().To<ExceptionsHandler>().Eager();

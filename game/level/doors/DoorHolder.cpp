@@ -5,6 +5,11 @@
 
 REGISTER_COMPONENT(DoorHolder)
 
+bool DoorHolder::IsCharacter(const SceneObject& object)
+{
+    return object.Find<IInteractingEntity>() != nullptr || EntityExtensions::IsEnemy(object);
+}
+
 void DoorHolder::OnWake()
 {
     if (!_newChildDoor)
@@ -36,23 +41,29 @@ void DoorHolder::Leave(SceneObject& guest)
     _newChildDoor->SetInteractingEntity(nullptr);
 }
 
-// He is asked when he comes and after each motion of the door: it may have closed before him.
+// He is asked when he comes, and again whenever the door has shut or been unlocked before him.
 Routine DoorHolder::OpenFor(Ref<SceneObject> guest)
 {
     co_await NextFrame();
-    while (IsWaiting(guest))
+    for (;;)
     {
-        const bool isFree = _newChildDoor->Lock() == nullptr && !_newChildDoor->customLocked;
-        if (!_newChildDoor->IsProcessOpen() && !_newChildDoor->IsOpened() && isFree
-            && CheckAngleAcceptableForOpen(*guest))
+        co_await Until([this, guest] { return !IsWaiting(guest) || CanOpen(); });
+        if (!IsWaiting(guest))
+            co_return;
+        if (CheckAngleAcceptableForOpen(*guest))
         {
             if (auto* entity = guest->Find<IInteractingEntity>())
                 _newChildDoor->SetInteractingEntity(entity);
             _newChildDoor->Open();
         }
-        co_await Until([this, guest] { return !IsWaiting(guest) || _newChildDoor->IsProcessOpen(); });
-        co_await Until([this, guest] { return !IsWaiting(guest) || !_newChildDoor->IsProcessOpen(); });
+        co_await Until([this, guest] { return !IsWaiting(guest) || !CanOpen(); });
     }
+}
+
+bool DoorHolder::CanOpen() const
+{
+    return !_newChildDoor->IsOpened() && !_newChildDoor->IsProcessOpen() && _newChildDoor->Lock() == nullptr
+        && !_newChildDoor->customLocked;
 }
 
 bool DoorHolder::IsWaiting(const Ref<SceneObject>& guest) const

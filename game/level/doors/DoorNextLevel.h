@@ -15,6 +15,7 @@ class DoorNextLevel : public Component
 public:
     const DoorBase* Door() const { return _door.Get(); }
 
+    void CheckAuthored(const JsonIn& in) const override;
     void OnWake() override;
 
 private:

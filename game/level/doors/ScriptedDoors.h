@@ -28,8 +28,8 @@ class DoorVanishing : public DoorBase
 {
 public:
     void Interact() override {}
-    void Open() override { GetObject().SetActive(false); }
-    void Close() override { GetObject().SetActive(true); }
+    void Open() override;
+    void Close() override; // once nobody stands in it
     void SetLocked() override { Close(); }
     void SetUnlocked() override;
 
@@ -37,6 +37,9 @@ protected:
     void DoInteract() override {}
 
 private:
+    Task<> Return();
+    bool IsFree() const;
+    bool _isWanted = true;
     BOOST_DESCRIBE_CLASS(DoorVanishing, (DoorBase), (), (), ())
 };
 

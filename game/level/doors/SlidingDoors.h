@@ -35,7 +35,8 @@ private:
     Ref<Transform> _leftDoor, _rightDoor;
     Vector3 _leftDoorClosedPos, _rightDoorClosedPos, _leftDoorOpenedPos, _rightDoorOpenedPos; // local
     LeafMotion _motion;
-    Occupants _objectsInside{this};
+    // Its own leaves pass through, too.
+    Occupants _objectsInside{this, [this](const ::SceneObject& object) { return !object.IsChildOf(GetTransform()); }};
     BOOST_DESCRIBE_CLASS(DoorAutomaticHorizontal, (DoorBase), (PlaySoundDoor), (),
         (_colliderInteractable, _lampsUnlitColor, _leftDoor, _rightDoor, _leftDoorClosedPos, _rightDoorClosedPos,
             _leftDoorOpenedPos, _rightDoorOpenedPos))

@@ -46,8 +46,8 @@ void SecurityCameraController::OnDisable()
 {
     _timeManager->OnGamePause.Remove(this, &SecurityCameraController::PauseSound);
     _timeManager->OnGameResume.Remove(this, &SecurityCameraController::ResumeSound);
-    StopSound();
-    _isActivated = false;
+    StopRoutines();
+    SwitchToDefault();
 }
 
 void SecurityCameraController::Enter(SceneObject& guest)

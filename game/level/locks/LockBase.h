@@ -52,6 +52,7 @@ public:
 
     Signal<> OnLockOpen;
 
+    void CheckAuthored(const JsonIn& in) const override; // no second lock of a scene has its uid
     void Inject(); // binds and restores, before anything wakes
 
 protected:

@@ -34,6 +34,7 @@ public:
 
     Signal<> OnCorrectCode; // the opening has begun
 
+    void CheckAuthored(const JsonIn& in) const override;
     void OnWake() override;
     void OnStart() override;
 

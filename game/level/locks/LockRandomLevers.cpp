@@ -134,7 +134,7 @@ void LockRandomLevers::SetLocked()
 void LockRandomLevers::ShowOnMonitor(bool isSolved) const
 {
     if (_monitorMaterial)
-        _monitorMaterial->GetMaterial()->SetOffset({isSolved ? 0.5f : 0, 0}); // the picture's other half
+        _monitorMaterial->GetMaterial()->SetColor(isSolved ? Color{0.3f, 1, 0.4f, 1} : Color{1, 0.6f, 0.1f, 1});
 }
 
 void LockRandomLevers::SetLamps(const Color& color) const

@@ -7,6 +7,7 @@
 #include "game/core/events/EventAggregator.h"
 #include "game/core/helpers/EntityExtensions.h"
 #include "game/data/records/SettingsHolder.h"
+#include "game/level/interaction/WindowWoods.h"
 #include "game/level/spawning/NpcLevelSpawner.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/player/hands/WorldItem.h"
@@ -14,7 +15,14 @@
 
 REGISTER_COMPONENT(BrokenGlass)
 
-void BrokenGlass::OnStart() { SetPane(!isBroken); }
+static constexpr double fallSeconds = 3;
+
+void BrokenGlass::OnStart()
+{
+    if (!_windowWoods)
+        _windowWoods = GetObject().Find<WindowWoods>();
+    SetPane(!isBroken);
+}
 
 void BrokenGlass::SetPane(bool isWhole)
 {
@@ -22,6 +30,17 @@ void BrokenGlass::SetPane(bool isWhole)
         renderer->SetEnabled(isWhole);
     for (Collider* collider : GetObject().FindAll<Collider>())
         collider->SetEnabled(isWhole);
+    if (_taskTrigger)
+        _taskTrigger->SetEnabled(!isWhole);
+}
+
+// Somebody may have put them back while the pieces fell.
+Task<> BrokenGlass::RemoveWoods()
+{
+    _windowWoods->Deactivate();
+    co_await Seconds(fallSeconds);
+    if (_windowWoods)
+        _windowWoods->Deactivate();
 }
 
 void BrokenGlass::OnContact(const Contact& contact)
@@ -53,6 +72,8 @@ void BrokenGlass::Break()
     SetPane(false);
     if (!breakEffectTemplateName.empty())
         ShowShards();
+    if (_windowWoods)
+        RemoveWoods();
     const std::string sound = AudioEventExtensions::GetPath(_brokenClip);
     if (!sound.empty() && _settingsHolder->Sounds())
         _audioSystem->PlaySound3DAtTransform(sound, GetTransform());

@@ -4,6 +4,7 @@
 #include "engine/scene/SceneReader.h"
 #include "game/inventory/Damageable.h"
 #include "game/inventory/IWorldItemDamageable.h"
+#include "game/level/interaction/WindowWoods.h"
 
 class Collider;
 class EventAggregator;
@@ -12,6 +13,7 @@ class PlayerControllerNew;
 class Renderer;
 class SettingsHolder;
 class ViewPool;
+class WindowWoods;
 struct IAudioSystem;
 
 // A window pane. A thrown thing breaks it, so do some bullets, and the player where it is made for it; everybody near
@@ -31,11 +33,14 @@ public:
 private:
     Task<> ShowShards();
     void SetPane(bool isWhole);
+    Task<> RemoveWoods();
 
     std::string breakEffectTemplateName; // of the pool; none: no effect
     bool _isCanCrashFromJump = false; // by the player running into it
     AudioEventReference _brokenClip;
     Ref<SceneObject> _noisePoint; // none: the pane
+    Ref<Collider> _taskTrigger; // works only once the pane is broken
+    Ref<WindowWoods> _windowWoods; // boards before it; none: those on its object
 
     float _slowing = 0.8f; // what is left of the speed of a thing that flies through
 
@@ -46,5 +51,5 @@ private:
     Service<EventAggregator> _eventAggregator{this};
     OptionalService<NpcLevelSpawner> _npcLevelSpawner{this};
     BOOST_DESCRIBE_CLASS(BrokenGlass, (), (isBroken), (),
-        (breakEffectTemplateName, _isCanCrashFromJump, _brokenClip, _noisePoint, _slowing))
+        (breakEffectTemplateName, _isCanCrashFromJump, _brokenClip, _noisePoint, _taskTrigger, _windowWoods, _slowing))
 };

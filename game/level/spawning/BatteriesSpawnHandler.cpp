@@ -120,7 +120,7 @@ Task<> BatteriesSpawnHandler::CreateBattery(std::string uid, Vector3 position)
     }
     catch (const std::exception& error)
     {
-        Log::Error("the battery " + uid + " at " + Records::ToText(position) + " is left out: " + error.what());
+        Log::Error("the battery " + uid + " at " + Records::ToText(position, true) + " is left out: " + error.what());
     }
     if (_budget.IsSpent())
     {

@@ -65,7 +65,7 @@ Task<SpawnProvider::Views> SpawnProvider::SpawnModeAsync(SpawnType mode, SpawnAc
         }
         catch (const std::exception& error)
         {
-            Log::Error("\"" + item.name + "\" at " + Records::ToText(item.position) + " of the layout "
+            Log::Error("\"" + item.name + "\" at " + Records::ToText(item.position, true) + " of the layout "
                 + boost::describe::enum_to_string(mode, "") + " is left out: " + error.what());
         }
         if (budget.IsSpent())

@@ -81,6 +81,7 @@ class SpawnInstaller : public Component, public IInstaller, public ISpawnConfigH
 {
 public:
     void Install(Container& container) override;
+    void CheckAuthored(const JsonIn& in) const override;
     const std::vector<SpawnData>& SpawnConfig() const override { return spawnConfig; }
     void SetSpawnConfig(std::vector<SpawnData> config) { spawnConfig = std::move(config); }
 

@@ -3,6 +3,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/scene/RegisterComponent.h"
 #include "game/core/constants/Const.h"
+#include "game/core/flow/ProcessController.h"
 #include "game/core/flow/SceneController.h"
 #include "game/core/helpers/EntityExtensions.h"
 #include "game/player/PlayerControllerNew.h"
@@ -16,8 +17,11 @@ void TriggerLevelTeleportView::OnWake()
     sphereCollider->OnTriggerEnterHandler.Add(this, &TriggerLevelTeleportView::OnEntered);
 }
 
-void TriggerLevelTeleportView::OnEnable()
+void TriggerLevelTeleportView::OnEnable() { StartRoutine(Hum()); }
+
+Routine TriggerLevelTeleportView::Hum()
 {
+    co_await Until([this] { return _processController->IsProcessed(); }); // its sounds are loaded by then
     _audioSystem->PlaySound3DAtTransform("event:/RoviZav/Hologram", GetTransform());
 }
 

@@ -7,6 +7,7 @@ class Collider;
 class CollisionProvider;
 class PlayerControllerNew;
 class PlayerStateHolder;
+class ProcessController;
 class SceneController;
 struct IAudioSystem;
 struct IWindowHandler;
@@ -19,6 +20,7 @@ public:
     void OnEnable() override;
 
 private:
+    Routine Hum();
     void OnEntered(Collider& collider);
 
     Ref<CollisionProvider> sphereCollider;
@@ -29,6 +31,7 @@ private:
     Service<IWindowHandler> _windowHandler{this};
     Service<SceneController> _sceneController{this};
     Service<IAudioSystem> _audioSystem{this};
+    Service<ProcessController> _processController{this};
     BOOST_DESCRIBE_CLASS(
         TriggerLevelTeleportView, (), (), (), (sphereCollider, targetLevelName, screenBlockerOpenType))
 };

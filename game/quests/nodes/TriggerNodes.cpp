@@ -1,7 +1,7 @@
 #include "engine/graph/GraphNode.h"
 #include "engine/physics/Collider.h"
 #include "game/core/scene/TriggerRelays.h"
-#include "game/items/FreeSkinboxController.h"
+#include "game/items/SkinBox.h"
 #include "game/quests/engine/CollisionProvider.h"
 
 // Nodes that turn events of the level into flows. Those without a flow input fire flows that belong to no quest.

@@ -20,7 +20,7 @@ namespace
         template <class T>
         T& Add(const std::string& name, const Vector3& at = spot, const Vector3& degrees = {})
         {
-            return *Place(*this, name, at, degrees).FindInChildren<T>(true);
+            return *AddTemplate(*this, name, at, degrees).FindInChildren<T>(true);
         }
         void FreePlayer(const Vector3& at) // he stands there by his own strength
         {
@@ -103,7 +103,7 @@ namespace
     {
         Yard yard;
         auto& turret = yard.Add<Turret>("Turret", {12, 0, -3}, {0, -90, 0});
-        SceneObject& wall = Place(yard, "Wall", {10, 1.5f, -3});
+        SceneObject& wall = AddTemplate(yard, "Wall", {10, 1.5f, -3});
         wall.SetLocalScale({0.2f, 3, 4});
         yard.PlacePlayer({7, 0, -3});
         yard.Seconds(3);
@@ -188,9 +188,9 @@ namespace
     {
         Yard yard;
         auto& flags = yard.Get<PlayerStateHolder>();
-        SceneObject& wall = Place(yard, "Wall", {10, 1.5f, -1.8f});
+        SceneObject& wall = AddTemplate(yard, "Wall", {10, 1.5f, -1.8f});
         wall.SetLocalScale({4, 3, 0.2f});
-        SceneObject& post = Place(yard, "ShockPost", {10, 0, -3.6f});
+        SceneObject& post = AddTemplate(yard, "ShockPost", {10, 0, -3.6f});
         yard.FreePlayer({10, 0, -3});
         ASSERT_TRUE(yard.Within(1, [&] { return flags.HasState(PlayerState::IsFrozen); }));
         yard.Seconds(0.5);

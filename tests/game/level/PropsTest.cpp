@@ -1,9 +1,15 @@
 #include "engine/physics/Physics.h"
 #include "engine/ui/Text.h"
 #include "game/core/events/EventAggregator.h"
+#include "game/data/records/GlobalDataHolder.h"
+#include "game/inventory/InventoryProvider.h"
+#include "game/inventory/ItemsHolder.h"
+#include "game/items/SkinBox.h"
 #include "game/level/props/BrokenGlass.h"
 #include "game/level/props/CustomLODGroup.h"
 #include "game/level/props/SaveTerminal.h"
+#include "game/level/props/SolarSystem.h"
+#include "game/level/props/Stove.h"
 #include "game/level/props/UsableDevices.h"
 #include "game/level/props/WaterFlowRendererController.h"
 #include "game/menu/GiftSpinnerController.h"
@@ -157,5 +163,52 @@ namespace
         EXPECT_TRUE(pane.isBroken);
         stage.Seconds(0.1);
         EXPECT_FALSE(Physics::IsBlocked({6, 1.5f, -1}, {6, 1.5f, 1}));
+    }
+
+    TEST(Stove, MeltsACapsuleInAPotOfOneUse)
+    {
+        Stage stage("MechanicsScene", 1);
+        auto& stove = *stage.Find("hazards/stove").Find<Stove>();
+        auto& first = *stage.Find("hazards/stove/knob1").Find<StoveHandle>();
+        auto& second = *stage.Find("hazards/stove/knob2").Find<StoveHandle>();
+        stove.Interact(&second);
+        EXPECT_TRUE(second.IsOpened()) << "furniture";
+        stove.Interact(&second);
+        auto& inventory = stage.game.GetContainer().Resolve<IInventoryProvider>();
+        for (const ItemType each : {ItemType::Pot, ItemType::CryoCapsule, ItemType::CryoCapsule})
+            inventory.Payout(each, 1);
+        stove.StartWork();
+        stove.Interact(&second);
+        stove.Interact(&second); // while they are on their way
+        const InteractableFlow& body = *stage.Find("hazards/stove").Find<InteractableFlow>();
+        ASSERT_TRUE(stage.Within(3, [&] { return body.State() == "StoveCooking"; }));
+        EXPECT_FALSE(first.InteractableFlow().IsEnabled());
+        EXPECT_TRUE(first.IsOpened()) << "the burner below the pot";
+        EXPECT_FALSE(second.IsOpened());
+        ASSERT_TRUE(stage.Within(10, [&] { return body.State() == "StoveDone"; }));
+        stage.Seconds(0.5);
+        EXPECT_TRUE(first.InteractableFlow().IsEnabled());
+        EXPECT_EQ(inventory.GetInventoryItemsCount(ItemType::CryoCapsule), 1);
+        const Item* plant = stage.game.GetContainer().Resolve<ItemsHolder>().GetItem(ItemType::CryoPlant);
+        ASSERT_NE(plant, nullptr);
+        EXPECT_TRUE(plant->HasAttribute(ItemAttribute::Story));
+    }
+
+    TEST(SolarSystem, KeepsItsBoxForWhoHasNotOpenedIt)
+    {
+        Stage stage("MechanicsScene", 1);
+        SceneObject& model = stage.Find("hazards/planets");
+        auto& boxes = *model.Find<FreeSkinboxController>();
+        const auto count = [&] { return stage.GetScene().FindAll<SkinBox>().size(); };
+        const auto& record = stage.game.GetContainer().Resolve<GlobalDataHolder>();
+        for (int i = 0; i < 2; ++i)
+        {
+            model.Find<SolarSystem>()->Interact();
+            stage.Seconds(0.5);
+            EXPECT_EQ(count(), 1u);
+            EXPECT_FALSE(record.Data().solarSystemSkinboxReceived);
+        }
+        boxes.OnSkinBoxOpened.Raise();
+        EXPECT_TRUE(record.Data().solarSystemSkinboxReceived);
     }
 }

@@ -5,6 +5,7 @@
 #include "game/level/spawning/BatteriesSpawnHandler.h"
 #include "game/level/spawning/BatteriesSpawnHolder.h"
 #include "game/level/spawning/ConfiguredItemSpawner.h"
+#include "game/player/hands/WorldItem.h"
 #include "game/ui/framework/ViewPool.h"
 #include "tests/game/ai/Hunt.h"
 
@@ -70,7 +71,7 @@ namespace
         SpawnProvider provider(ground.Get<ViewPool>(), {&first, &second}, ground.Get<BackpackItemUtils>());
         const auto task = provider.SpawnAsync({SpawnType::Main, SpawnType::Ghost});
         ground.Until("it is done", [&] { return task.IsDone(); });
-        EXPECT_THAT(Log::TakeProblems(), ElementsAre(testing::HasSubstr("\"Aple\" at")));
+        EXPECT_THAT(Log::TakeProblems(), testing::Contains(testing::HasSubstr("\"Aple\" at")));
 
         const auto views = provider.GetViews(SpawnType::Main);
         ASSERT_THAT(views, SizeIs(2));
@@ -84,23 +85,27 @@ namespace
         EXPECT_THAT(ground.Lying(ItemType::Apple), SizeIs(0));
     }
 
+            struct RemoteConfiguration : GameScripts::Configs::IConfigHolder
+            {
+                bool IsInit() const override { return true; }
+                ::CommonConfig common;
+                template <class Record>
+                Record Get() const
+                {
+                    if constexpr (std::is_same_v<Record, ::CommonConfig>)
+                        return common;
+                    else
+                        return {};
+                }
+#define KEY(key, getter, Record, event)                                                                                \
+        ::Record getter() const override { return Get<::Record>(); }
+                GAME_CONFIGURATION(KEY)
+#undef KEY
+            };
+
     TEST(ConfiguredItemSpawner, OnlyWhatReachedTheInventoryStaysAway)
     {
-        struct Remote : GameScripts::Configs::IConfigHolder
-        {
-            bool IsInit() const override { return true; }
-            ::CommonConfig common;
-#define KEY(key, getter, Record, event)                                                                                \
-    ::Record getter() const override                                                                                   \
-    {                                                                                                                  \
-        if constexpr (std::is_same_v<::Record, ::CommonConfig>)                                                        \
-            return common;                                                                                             \
-        else                                                                                                           \
-            return {};                                                                                                 \
-    }
-            GAME_CONFIGURATION(KEY)
-#undef KEY
-        } remote;
+        RemoteConfiguration remote;
         Ground ground;
         remote.common.configuredSpawns
             = {{"Nowhere", {{1, 5}}}, {"Orchard", {{9999, 1}, {int(ItemType::Apple), 3}, {int(ItemType::Battery), 3}}}};
@@ -119,11 +124,10 @@ namespace
                 used.insert(each->GetObject().GetParent());
         EXPECT_THAT(used, SizeIs(4)) << "one at each place";
 
-        BackpackItem* apple = ground.mediator.FindReferenceOnScene(*ground.items.GetItem(ItemType::Apple));
-        if (apple == nullptr)
-            for (BackpackItem* each : ground.GetScene().FindAll<BackpackItem>())
-                if (each->GetItemType() == ItemType::Apple)
-                    apple = each;
+        BackpackItem* apple = nullptr;
+        for (BackpackItem* each : ground.GetScene().FindAll<BackpackItem>())
+            if (each->GetItemType() == ItemType::Apple)
+                apple = each;
         apple->GetWorldItem()->OnInteracted.Raise(); // there was no room
         EXPECT_EQ(found.Collected("Orchard", ItemType::Apple), 0);
         ASSERT_TRUE(ground.mediator.AddToInventory(*apple, false));

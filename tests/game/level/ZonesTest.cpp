@@ -1,11 +1,9 @@
-#include "engine/scene/Template.h"
 #include "game/core/flow/SceneController.h"
 #include "game/core/helpers/EntityExtensions.h"
 #include "game/level/zones/MultiTriggerZone.h"
 #include "game/level/zones/TargetTriggersInteractor.h"
-#include "game/level/zones/TriggerLevelTeleportView.h"
 #include "tests/Story.h"
-#include "tests/game/ai/Hunt.h"
+#include "tests/game/level/Placing.h"
 
 namespace
 {
@@ -110,17 +108,19 @@ namespace
         for (const std::string cover : {"FadeIn", "Transparent"})
         {
             Hunt hunt;
-            SceneObject& teleport = Assets::Load<Template>("LevelTeleport")->Instantiate(hunt.GetScene(), nullptr,
-                [](SceneObject& made) { made.SetPosition({4, 0, -7}); });
-            JsonReading reading;
-            Records::ReadText("{\"targetLevelName\": \"TestScene\", \"screenBlockerOpenType\": \"" + cover + "\"}", reading,
-                [&](const JsonIn& in) { Records::Read(in, *teleport.Find<TriggerLevelTeleportView>()); });
+            Author(hunt, R"({"template": "LevelTeleport", "position": [4, 0, -7], "components": [{"TriggerLevelTeleportView":
+                {"targetLevelName": "TestScene", "screenBlockerOpenType": ")" + cover + "\"}}]}");
             hunt.PlacePlayer({4, 0.1f, -7});
-            hunt.Step(6);
-            EXPECT_EQ(Destination(hunt), cover == "FadeIn" ? "" : "TestScene");
-            hunt.player->UnCatch();
-            EXPECT_TRUE(hunt.Get<PlayerStateHolder>().HasState(PlayerState::IsCaught)) << "nobody else can catch him";
-            EXPECT_TRUE(hunt.Within(4, [&] { return Destination(hunt) == "TestScene"; }));
+            const auto isOnTheWay = [&] { return Destination(hunt) == "TestScene"; };
+            const bool isAtOnce = hunt.Within(0.2, isOnTheWay);
+            EXPECT_EQ(isAtOnce, cover == "Transparent");
+            if (!isAtOnce)
+            {
+                hunt.player->UnCatch();
+                EXPECT_TRUE(hunt.Get<PlayerStateHolder>().HasState(PlayerState::IsCaught)) << "nobody else catches him";
+                EXPECT_TRUE(hunt.Within(4, isOnTheWay));
+            }
+            Log::TakeProblems(); // this ground hasn't the teleport's sound
         }
     }
 }
