@@ -21,14 +21,15 @@ struct ObjectClass
     {
         if (wanted.isBaseOf(raise) || isBaseOf(wanted.raise))
             return true;
-        return kind != Plain && wanted.kind != Plain;
+        return kind == Interface || wanted.kind == Interface || (kind == OfScene && wanted.kind == OfScene);
     }
 };
 template <class T>
 inline constexpr ObjectClass objectClass = {
-    std::is_base_of_v<Component, T> || std::is_base_of_v<Transform, T> || std::is_same_v<Object, T> ? ObjectClass::OfScene
-        : std::is_base_of_v<Object, T>                                                              ? ObjectClass::Plain
-                                                                       : ObjectClass::Interface,
+    std::is_base_of_v<Component, T> || std::is_base_of_v<Transform, T> || std::is_same_v<Object, T>
+        ? ObjectClass::OfScene
+        : std::is_base_of_v<Object, T> ? ObjectClass::Plain
+                                       : ObjectClass::Interface,
     [] { throw static_cast<T*>(nullptr); },
     [](void (*raise)())
     {
@@ -130,8 +131,8 @@ GraphValue GraphValue::From(const T& value)
     else if constexpr (std::is_same_v<T, bool>)
         result._value = value;
     else if constexpr (std::is_enum_v<T>)
-        result._value = Enumeration{std::int64_t(value), &typeId<T>,
-            [](std::int64_t number) { return Records::EnumToText(T(number)); }};
+        result._value = Enumeration{
+            std::int64_t(value), &typeId<T>, [](std::int64_t number) { return Records::EnumToText(T(number)); }};
     else if constexpr (std::is_integral_v<T>)
         result._value = std::int64_t(value);
     else if constexpr (std::is_floating_point_v<T>)
