@@ -72,10 +72,8 @@ bool Turret::CanSeeTarget() const
 {
     if (_isIgnorePlayer || _isStunned || !_isWork || _player->IsGone())
         return false;
-    const Vector3 position = GetTransform().GetPosition();
-    const Vector3 way = _player->GetTransform().GetPosition() - position;
-    return way.Length() < _distanceToDetect && Angle(way, GetTransform().GetForward()) < _viewAngle
-        && Physics::Raycast(position, way.Normalized(), _distanceToDetect);
+    const Vector3 way = _player->GetTransform().GetPosition() - GetTransform().GetPosition();
+    return way.Length() < _distanceToDetect && Angle(way, GetTransform().GetForward()) < _viewAngle;
 }
 
 float Turret::RotateToTarget(const Vector3& target)

@@ -37,7 +37,7 @@ protected:
 
 private:
     void TrackTarget();
-    bool CanSeeTarget() const;
+    bool CanSeeTarget() const; // also behind a wall: only the shot needs a free way
     float RotateToTarget(const Vector3& target); // what is left to turn, in degrees
     Task<> Stun(float seconds);
     void Tell(const char* sound, const std::string& text, float seconds) const;
