@@ -33,8 +33,10 @@ void Turret::OnWake()
         _electricStunEffect->SetActive(false);
 }
 
-void Turret::OnStart()
+// A scene may start before the game's configuration is there.
+Task<> Turret::Begin()
 {
+    co_await Until([this] { return _configHolder->IsInit(); });
     Initialize();
     _isWork |= _activateOnStart;
 }

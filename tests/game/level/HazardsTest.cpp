@@ -129,6 +129,13 @@ namespace
         yard.Seconds(1);
     }
 
+    TEST(Turret, WaitsForTheConfigurationOfItsLevel)
+    {
+        Stage stage("MechanicsScene", 1);
+        stage.PlacePlayer({5, 3, 4});
+        EXPECT_TRUE(stage.Within(4, [&] { return stage.Get<PlayerStateHolder>().HasState(PlayerState::IsFrozen); }));
+    }
+
     TEST(ElectricFloor, ShocksOnceInEachLivePhaseAndOnlyWhoStandsThere)
     {
         Yard yard;
