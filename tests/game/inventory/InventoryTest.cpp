@@ -2,6 +2,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/texts/Localisation.h"
 #include "game/inventory/ItemKinds.h"
+#include "tests/ContentFolder.h"
 
 #include <gmock/gmock.h>
 
@@ -225,6 +226,21 @@ namespace
         EXPECT_FALSE(inventory.provider.MoveInventoryItems(InventoryType::Pantry, InventoryType::Belt));
         EXPECT_EQ(inventory.Belt(), "Lighter Saw Crystal Crystal Crystal");
         EXPECT_EQ(inventory.Show(InventoryType::Pantry), "- - Crystal Cheese -");
+    }
+
+    TEST(Inventory, SlotCountsFromOutsideAreBounded)
+    {
+        const ContentFolder content;
+        content.TakeGame();
+        content.Write(
+            "resources/RemoteConfigs/SlotsConfig.json", R"({"correctParseMarker": true, "inventorySlotConfigs":
+            [{"inventoryType": 10, "count": 2000000000}, {"inventoryType": 20, "count": -3}, {"inventoryType": 99, "count": 5}]})");
+        SaveFolder folder;
+        Inventory inventory;
+        EXPECT_EQ(inventory.Slots(InventoryType::Belt).size(), 10u);
+        EXPECT_EQ(inventory.Slots(InventoryType::Backpack).size(), 0u);
+        inventory.provider.Payout(ItemType::Crystal, 12);
+        EXPECT_EQ(inventory.provider.GetInventoryItemsCount(ItemType::Crystal), 12) << "there is always a chest";
     }
 
     TEST(Inventory, TheBackpackHasTheBlocksThatAreOwned)

@@ -149,18 +149,36 @@ namespace
                     each.npc->SetParalyzed(StunType::Hit);
         }
 
+        // Walking on the spot for ten seconds is told once.
+        void Watch(double now)
+        {
+            for (Walker& each : hunters)
+            {
+                if (!each.npc->GetObject().IsActive())
+                    each.since = now;
+                each.Watch(now);
+                if (each.longest < 10)
+                    continue;
+                ADD_FAILURE() << "stuck at " << Records::ToText(each.place, true) << " after " << now << " s as "
+                              << boost::describe::enum_to_string(each.npc->CurrentState().StateType(), "?")
+                              << "; all are at " << WhereAllAre();
+                each.longest = 0;
+                each.since = now;
+            }
+        }
+        std::string WhereAllAre() const
+        {
+            std::string all;
+            for (const Walker& each : hunters)
+                all += Records::ToText(each.npc->GetTransform().GetPosition(), true) + " ";
+            return all;
+        }
         void Check(double now)
         {
             for (WatchedDoor& each : doors)
                 EXPECT_EQ(each.Check(), "") << "after " << now << " s";
-            for (Walker& each : hunters)
-            {
-                EXPECT_LT(each.longest, 10) << each.npc->GetTransform().GetPosition().x << " "
-                                            << each.npc->GetTransform().GetPosition().y << " "
-                                            << each.npc->GetTransform().GetPosition().z << " after " << now << " s";
-                each.longest = 0;
+            for (const Walker& each : hunters)
                 CheckWalls(each.npc->GetObject(), now);
-            }
             CheckWalls(player->GetObject(), now);
             const auto& yard = *Find("spawns/yard").template Find<MultiTriggerZone>();
             const Vector3 at = player->GetTransform().GetPosition();
@@ -206,11 +224,7 @@ namespace
                 visit.SwitchSomebody();
             visit.GoOnAfterCapture();
             visit.Step();
-            for (Walker& each : visit.hunters)
-                if (each.npc->GetObject().IsActive())
-                    each.Watch(frame / 60.0);
-                else
-                    each.since = frame / 60.0;
+            visit.Watch(frame / 60.0);
             if (frame % 3600 == 3599 || frame == seconds * 60 - 1)
                 visit.Check(frame / 60.0);
         }
