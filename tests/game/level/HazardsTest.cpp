@@ -129,6 +129,13 @@ namespace
         yard.Seconds(1);
     }
 
+    TEST(Turret, WaitsForTheConfigurationOfItsLevel)
+    {
+        Stage stage("MechanicsScene", 1);
+        stage.PlacePlayer({5, 3, 4});
+        EXPECT_TRUE(stage.Within(4, [&] { return stage.Get<PlayerStateHolder>().HasState(PlayerState::IsFrozen); }));
+    }
+
     TEST(ElectricFloor, ShocksOnceInEachLivePhaseAndOnlyWhoStandsThere)
     {
         Yard yard;
@@ -198,7 +205,8 @@ namespace
         SceneObject& wall = AddTemplate(yard, "Wall", {10, 1.5f, -1.8f});
         wall.SetLocalScale({4, 3, 0.2f});
         SceneObject& post = AddTemplate(yard, "ShockPost", {10, 0, -3.6f});
-        yard.FreePlayer({10, 0, -3});
+        yard.FreePlayer({10, 0, -3.05f});
+        post.SetPosition({10, 0, -3.55f});
         ASSERT_TRUE(yard.Within(1, [&] { return flags.HasState(PlayerState::IsFrozen); }));
         yard.Seconds(0.5);
         EXPECT_LT(yard.GetPosition().z, -2);
@@ -206,7 +214,7 @@ namespace
         yard.Seconds(yard.Settings().shockedDuration);
         yard.player->StopAllEffects();
         yard.Seconds(0.1);
-        post.SetPosition(yard.GetPosition() + Vector3{0, 0, -0.6f});
+        post.SetPosition(yard.GetPosition() + Vector3{0, 0, -0.45f});
         ASSERT_TRUE(yard.Within(1, [&] { return flags.HasState(PlayerState::IsFrozen); }));
         yard.Seconds(0.5);
         EXPECT_GT(yard.GetPosition().z, -1.6f) << "nothing in the way";
