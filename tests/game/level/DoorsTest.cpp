@@ -8,12 +8,13 @@
 
 namespace
 {
-    const Vector3 open{0, 0, -6}; // free ground in the yard, with the door across
+    const Vector3 open{0, 20, 0}; // a floor above everything, with the door across
 
     // A wall with a doorway in which the template hangs.
     SceneObject& Hang(Journey& journey, const std::string& door, const std::string& lock = {})
     {
-        return Author(journey, R"({"position": [0, 0, -6], "children": [
+        return Author(journey, R"({"position": [0, 20, 0], "children": [
+            {"template": "Slab", "position": [0, -0.1, 0], "scale": [12, 0.2, 12]},
             {"template": "Slab", "position": [-1.75, 1.1, 0], "scale": [2, 2.2, 0.2]},
             {"template": "Slab", "position": [1.75, 1.1, 0], "scale": [2, 2.2, 0.2]},
             {"id": "door", "name": "Door", "template": ")" + door + "\"}" + (lock.empty() ? "" : ", " + lock) + "]}");
@@ -22,7 +23,7 @@ namespace
 
     TEST(DoorRegular, TurnsAwayFromWhoeverOpensItAndEndsEachMotionThatANewOneFollows)
     {
-        Stage stage("MechanicsScene", 1);
+        Stage stage("HuntingGround", 1);
         auto& door = *Hang(stage, "Door").FindInChildren<DoorRegular>();
         stage.PlacePlayer(open + Vector3{0, 0, 2.2f});
         door.Interact();
@@ -52,7 +53,7 @@ namespace
 
     TEST(DoorRegular, LockedForTheStoryItRefusesThePlayerOnly)
     {
-        Stage stage("MechanicsScene", 1);
+        Stage stage("HuntingGround", 1);
         auto& door = *Hang(stage, "Door").FindInChildren<DoorRegular>();
         door.SetLockedForStory(true);
         stage.PlacePlayer(open + Vector3{0, 0, 2.2f});
@@ -92,7 +93,7 @@ namespace
         for (const std::string kind : {"AutomaticDoor", "AutomaticDoorVertical", "LaboratoryDoor"})
         {
             SCOPED_TRACE(kind);
-            Stage stage("MechanicsScene", 1);
+            Stage stage("HuntingGround", 1);
             SceneObject& place = Hang(stage, kind);
             auto& door = *place.FindInChildren<DoorAutomatic>();
             std::vector<std::pair<Transform*, Vector3>> leaves;
@@ -123,7 +124,7 @@ namespace
 
     TEST(DoorBase, AForcedUnlockLeavesItAsItStands)
     {
-        Stage stage("MechanicsScene", 1);
+        Stage stage("HuntingGround", 1);
         auto& door = *Hang(stage, "Door", R"({"id": "lock", "name": "Lock", "template": "CodeLock", "position": [1.2, 1.3, -0.2],
             "components": [{"LockCode": {"uid": "forced", "lockTarget": "door/leaf"}}]})")
                           .FindInChildren<DoorRegular>();

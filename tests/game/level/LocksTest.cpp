@@ -15,7 +15,8 @@ namespace
     {
         Guarded(Stage& stage, const std::string& lockTemplate, const std::string& kind, const std::string& uid,
             const std::string& part = {})
-            : place(Author(stage, R"({"position": [0, 0, -6], "children": [{"id": "door", "template": "Door"},
+            : place(Author(stage, R"({"position": [0, 20, 0], "children": [
+                {"template": "Slab", "position": [0, -0.1, 0], "scale": [12, 0.2, 12]}, {"id": "door", "template": "Door"},
                 {"id": "lock", "template": ")" + lockTemplate + R"(", "position": [1.3, 1.2, -0.2], )"
                   + (part.empty() ? "\"components\": [" : "\"parts\": {\"" + part + "\": {\"components\": [") + "{\"" + kind
                   + R"(": {"uid": ")" + uid + R"(", "lockTarget": "door/leaf"}}])" + (part.empty() ? "" : "}}") + "}]}"))
@@ -57,8 +58,8 @@ namespace
 
     TEST(Locks, WhatWasOpenedStaysOpenAndNothingElseDoes)
     {
-        Stage stage("MechanicsScene", 1);
-        stage.PlacePlayer({0, 0, -8.5f});
+        Stage stage("HuntingGround", 1);
+        stage.PlacePlayer({0, 20, -2.5f});
         for (const Kind& kind : kinds)
         {
             SCOPED_TRACE(kind.component);
@@ -89,8 +90,9 @@ namespace
 
     TEST(LockElectricField, WhatIsOpenForGoodDoesNotShutWhenTheTimeIsUp)
     {
-        Stage stage("MechanicsScene", 1);
-        SceneObject& place = Author(stage, R"({"position": [0, 0, -6], "children": [{"id": "field", "template": "EnergyBarrier"},
+        Stage stage("HuntingGround", 1);
+        SceneObject& place = Author(stage, R"({"position": [0, 20, 0], "children": [
+                {"template": "Slab", "position": [0, -0.1, 0], "scale": [12, 0.2, 12]}, {"id": "field", "template": "EnergyBarrier"},
             {"id": "button", "template": "FieldButton", "position": [2, 1.2, 0]},
             {"id": "lock", "template": "ElectricFieldLock", "position": [-2, 0, 0], "components": [
                 {"LockElectricField": {"lockTarget": "field", "button": "button", "openWithShockerTime": 3}}]}]})");
@@ -101,7 +103,7 @@ namespace
         EXPECT_FALSE(field.IsActive());
         stage.Seconds(2);
         button.Interact(); // doesn't last longer for it
-        stage.PlacePlayer({0, 0, -6}); // in the very place
+        stage.PlacePlayer({0, 20, 0}); // in the very place
         stage.Seconds(2);
         EXPECT_TRUE(lock.IsLocked());
         EXPECT_FALSE(field.IsActive()) << "not on top of him";
@@ -119,10 +121,10 @@ namespace
 
     TEST(LockCode, TakesItsCodeFromTheKeypad)
     {
-        Stage stage("MechanicsScene", 1);
+        Stage stage("HuntingGround", 1);
         Guarded guarded(stage, "CodeLock", "LockCode", "keypad");
         auto& lock = dynamic_cast<LockCode&>(guarded.lock);
-        stage.PlacePlayer({0, 0, -8.5f});
+        stage.PlacePlayer({0, 20, -2.5f});
         guarded.door.Interact();
         stage.WaitFor("CODE");
         const auto type = [&](int digit) { stage.Press(std::to_string(digit)); };
