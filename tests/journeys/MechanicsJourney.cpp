@@ -2,8 +2,10 @@
 #include "game/core/flow/SceneController.h"
 #include "game/inventory/ItemsReferencesMediator.h"
 #include "game/level/doors/DoorBase.h"
+#include "game/level/hazards/SecurityCameraController.h"
 #include "game/level/locks/ICodeLock.h"
 #include "game/level/locks/LockRandomLevers.h"
+#include "game/level/props/BrokenGlass.h"
 #include "game/level/spawning/BatteriesSpawnHolder.h"
 #include "game/level/spawning/NpcLevelSpawner.h"
 #include "game/player/PlayerControllerNew.h"
@@ -87,10 +89,17 @@ namespace
         void (*open)(Way&);
     };
 
-    // Code, levers, field and terminal, in this order: what was opened stays open, whatever happens in between.
+    // Key, code, levers, field and terminal, in this order: what was opened stays open, whatever happens in between.
     TEST(Mechanics, EveryLockThatWasOpenedIsOpenAfterARestart)
     {
         const Obstacle obstacles[] = {
+            {"padlock", "cellarDoor",
+                [](Way& way)
+                {
+                    ASSERT_TRUE(way.Get<ItemsReferencesMediator>().AddToInventory(way.Thing("MechanicsKey"), false));
+                    way.StandBefore("padlock");
+                    way.Use("padlock", {0, 0.07f, 0});
+                }},
             {"codeLock", "cameraDoor",
                 [](Way& way)
                 {
@@ -138,5 +147,45 @@ namespace
         way.Use("exit/leaf", {0.5f, 1.1f, 0});
         way.Until("the next level is on its way",
             [&] { return way.game.GetContainer().Resolve<SceneController>().ActiveLevelName() == "TestScene"; }, 400);
+    }
+
+    TEST(Mechanics, ABoxBreaksThePaneTheCameraCallsTheHunterAndTheLiftGoesUp)
+    {
+        Way way;
+        auto& player = way.Get<PlayerControllerNew>();
+        way.Until("the hunter is there", [&] { return way.Get<NpcLevelSpawner>().IsInit(); });
+        Ridazizu& hunter = *way.Get<NpcLevelSpawner>().Ridazizu();
+        hunter.SetActiveAi(false);
+
+        SceneObject& box = way.Find("spawns/box");
+        player.SetPositionAndRotation(box.GetPosition() + Vector3{0, 0, -1.2f}, {});
+        way.LookAt(box.GetPosition() + Vector3{0, 0.1f, 0});
+        way.Until("it is aimed at", [&] { return way.Get<PlayerRaycaster>().FoundTarget == &box; });
+        way.Press("Action");
+        way.Until("it is held", [&] { return way.Get<PlayerInteractSystem>().ItemInHands() == &box; });
+        way.Step(40);
+        auto& pane = *way.Find("hazards/southPane").FindInChildren<BrokenGlass>();
+        way.LookAt(pane.GetTransform().GetPosition());
+        way.Hold("Throw", 60);
+        way.Until("the pane breaks", [&] { return pane.isBroken; });
+
+        player.SetPositionAndRotation({9.9f, 0.1f, 8.1f}, {});
+        way.Step(10);
+        SceneObject& button = way.Find("hazards/lift/inside");
+        way.LookAt(button.GetPosition());
+        way.Until("it is aimed at", [&] { return way.Get<PlayerRaycaster>().FoundTarget == &button; });
+        way.Press("Action");
+        way.Until("he is upstairs", [&] { return player.GetTransform().GetPosition().y > 2.9f; }, 900);
+
+        hunter.SetActiveAi(true);
+        player.SetPositionAndRotation({6.2f, 0, -4.2f}, {});
+        auto& camera = *way.Find("hazards/camera").FindInChildren<SecurityCameraController>();
+        way.Until("the camera calls", [&] { return camera.IsAlarm(); }, 900);
+        way.Until("the hunter comes",
+            [&]
+            {
+                const StateAiType kind = hunter.CurrentState().StateType();
+                return kind == StateAiType::WalkToDestination || IsChasing(kind);
+            });
     }
 }

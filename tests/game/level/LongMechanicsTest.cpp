@@ -1,6 +1,6 @@
 #include "engine/physics/Physics.h"
 #include "game/items/Bullet.h"
-#include "game/level/doors/DoorBase.h"
+#include "game/level/doors/DoorNextLevel.h"
 #include "game/level/zones/MultiTriggerZone.h"
 #include "game/level/zones/TargetTriggersInteractor.h"
 #include "game/player/RebornHandler.h"
@@ -107,7 +107,8 @@ namespace
             const Vector3 eyes = player->GetTransform().GetPosition() + Vector3{0, 1.2f, 0};
             std::vector<IInteractable*> near;
             for (Collider* each : Physics::OverlapSphere(eyes, 2))
-                if (IInteractable* usable = PlayerInteractSystem::FindUsable(&each->GetObject()))
+                if (IInteractable* usable = PlayerInteractSystem::FindUsable(&each->GetObject());
+                    usable != nullptr && each->GetObject().Find<DoorNextLevel>() == nullptr)
                     near.push_back(usable);
             if (near.empty())
                 return;
