@@ -92,36 +92,36 @@ namespace
     // Key, code, levers, field and terminal, in this order: what was opened stays open, whatever happens in between.
     TEST(Mechanics, EveryLockThatWasOpenedIsOpenAfterARestart)
     {
-        const Obstacle obstacles[] = {
-            {"padlock", "cellarDoor",
-                [](Way& way)
-                {
-                    ASSERT_TRUE(way.Get<ItemsReferencesMediator>().AddToInventory(way.Thing("MechanicsKey"), false));
-                    way.StandBefore("padlock");
-                    way.Use("padlock", {0, 0.07f, 0});
-                }},
-            {"codeLock", "cameraDoor",
-                [](Way& way)
-                {
-                    auto& lock = *way.Find("doors/codeLock").Find<ICodeLock>();
-                    lock.EnteredCode() = lock.Code();
-                    lock.EnterCode();
-                }},
-            {"levers", "turretDoor",
-                [](Way& way)
-                {
-                    way.StandBefore("levers");
-                    for (const std::string lever : {"levers/lever1", "levers/lever2", "levers/lever3"})
-                        if (!way.In<LockRandomLeversLever>(lever).turnOn)
-                            way.Use(lever, {0, 0.14f, 0});
-                }},
-            {"field", "barrier", [](Way& way) { way.In<LockBase>("field").Open(); }},
-            {"terminal", "laboratoryDoor",
-                [](Way& way)
-                {
-                    way.StandBefore("terminal");
-                    way.Use("terminal", {0, 1, 0});
-                }}};
+        const Obstacle obstacles[]
+            = {{"padlock", "cellarDoor",
+                   [](Way& way)
+                   {
+                       ASSERT_TRUE(way.Get<ItemsReferencesMediator>().AddToInventory(way.Thing("MechanicsKey"), false));
+                       way.StandBefore("padlock");
+                       way.Use("padlock", {0, 0.07f, 0});
+                   }},
+                {"codeLock", "cameraDoor",
+                    [](Way& way)
+                    {
+                        auto& lock = *way.Find("doors/codeLock").Find<ICodeLock>();
+                        lock.EnteredCode() = lock.Code();
+                        lock.EnterCode();
+                    }},
+                {"levers", "turretDoor",
+                    [](Way& way)
+                    {
+                        way.StandBefore("levers");
+                        for (const std::string lever : {"levers/lever1", "levers/lever2", "levers/lever3"})
+                            if (!way.In<LockRandomLeversLever>(lever).turnOn)
+                                way.Use(lever, {0, 0.14f, 0});
+                    }},
+                {"field", "barrier", [](Way& way) { way.In<LockBase>("field").Open(); }},
+                {"terminal", "laboratoryDoor",
+                    [](Way& way)
+                    {
+                        way.StandBefore("terminal");
+                        way.Use("terminal", {0, 1, 0});
+                    }}};
         const SaveFolder saves;
         for (std::size_t opened = 0; opened <= std::size(obstacles); ++opened)
         {
@@ -145,7 +145,8 @@ namespace
         Way way;
         way.StandBefore("exit", 1.2f);
         way.Use("exit/leaf", {0.5f, 1.1f, 0});
-        way.Until("the next level is on its way",
+        way.Until(
+            "the next level is on its way",
             [&] { return way.game.GetContainer().Resolve<SceneController>().ActiveLevelName() == "TestScene"; }, 400);
     }
 
@@ -175,12 +176,14 @@ namespace
         way.LookAt(button.GetPosition());
         way.Until("it is aimed at", [&] { return way.Get<PlayerRaycaster>().FoundTarget == &button; });
         way.Press("Action");
-        way.Until("he is upstairs", [&] { return player.GetTransform().GetPosition().y > 2.9f; }, 900);
+        way.Until(
+            "he is upstairs", [&] { return player.GetTransform().GetPosition().y > 2.9f; }, 900);
 
         hunter.SetActiveAi(true);
         player.SetPositionAndRotation({6.2f, 0, -4.2f}, {});
         auto& camera = *way.Find("hazards/camera").FindInChildren<SecurityCameraController>();
-        way.Until("the camera calls", [&] { return camera.IsAlarm(); }, 900);
+        way.Until(
+            "the camera calls", [&] { return camera.IsAlarm(); }, 900);
         way.Until("the hunter comes",
             [&]
             {

@@ -44,15 +44,15 @@ void SecretQuest::CheckParts()
     else if (_isClosed && hasPart)
         FitPart();
     else
-        _windowHandler->OpenWindow(WindowType::PopupText,
-            hasPart ? LocalizationTerms::DRAGON_HAND_TEXT() : LocalizationTerms::DRAGON_TEXT());
+        _windowHandler->OpenWindow(
+            WindowType::PopupText, hasPart ? LocalizationTerms::DRAGON_HAND_TEXT() : LocalizationTerms::DRAGON_TEXT());
 }
 
 Task<> SecretQuest::FitPart()
 {
     _isFitting = true;
-    const Ref<BackpackItem> part = co_await _itemsReferencesMediator->FindReferenceAsync(
-        _itemsHolder->FindInInventory(ItemType::SecretRocket));
+    const Ref<BackpackItem> part
+        = co_await _itemsReferencesMediator->FindReferenceAsync(_itemsHolder->FindInInventory(ItemType::SecretRocket));
     _isFitting = false;
     if (!part)
         co_return;

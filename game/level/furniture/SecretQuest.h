@@ -44,6 +44,6 @@ private:
     Service<IAudioSystem> _audioSystem{this};
     Service<PlayerInteractSystem> _playerInteractSystem{this};
     Service<AnalyticProvider> _analyticProvider{this};
-    BOOST_DESCRIBE_CLASS(SecretQuest, (), (), (),
-        (_objectToMove, _offsetDistance, _moveTimeDuration, _playerPusher, _holdPlace))
+    BOOST_DESCRIBE_CLASS(
+        SecretQuest, (), (), (), (_objectToMove, _offsetDistance, _moveTimeDuration, _playerPusher, _holdPlace))
 };

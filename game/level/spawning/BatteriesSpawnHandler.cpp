@@ -17,10 +17,9 @@ const std::vector<std::string> BatteriesSpawnConfig::ImpotantUids{"a74958f6-ba13
 
 using namespace BatteriesSpawnConfig;
 
-BatteriesSpawnHandler::BatteriesSpawnHandler(BatteriesSpawnData& data,
-    ItemsReferencesMediator& itemsReferencesMediator, BatteriesSpawnHolder& batteriesSpawnHolder,
-    ItemsHolder& itemsHolder, IItemFactory& itemFactory, IInventoryProvider& inventoryProvider,
-    ProcessController& processController)
+BatteriesSpawnHandler::BatteriesSpawnHandler(BatteriesSpawnData& data, ItemsReferencesMediator& itemsReferencesMediator,
+    BatteriesSpawnHolder& batteriesSpawnHolder, ItemsHolder& itemsHolder, IItemFactory& itemFactory,
+    IInventoryProvider& inventoryProvider, ProcessController& processController)
     : _data(data)
     , _itemsReferencesMediator(itemsReferencesMediator)
     , _batteriesSpawnHolder(batteriesSpawnHolder)
@@ -43,8 +42,7 @@ Task<> BatteriesSpawnHandler::Process()
 bool BatteriesSpawnHandler::IsAvailable(const std::string& uid) const
 {
     const Item* item = _itemsHolder.GetItemByUid(uid, SpawnType);
-    return !_batteriesSpawnHolder.IsDestroyed(uid)
-        && (item == nullptr || !InventoryExtension::IsInInventory(*item));
+    return !_batteriesSpawnHolder.IsDestroyed(uid) && (item == nullptr || !InventoryExtension::IsInInventory(*item));
 }
 
 BatteriesSpawnHandler::Uids BatteriesSpawnHandler::FindAvailable(const Uids& uids) const

@@ -64,7 +64,10 @@ private:
     std::optional<Place> DrawRoom(const std::string& uid) const; // none: every room is full
     bool IsFloorFull(std::size_t floor) const;
     bool IsRoomFull(const Place& place) const;
-    const BatteriesSpawnData::Room& RoomAt(const Place& place) const { return _data.floors[place.floor].rooms[place.room]; }
+    const BatteriesSpawnData::Room& RoomAt(const Place& place) const
+    {
+        return _data.floors[place.floor].rooms[place.room];
+    }
     std::optional<Vector3> FindPosition(const std::string& uid, const Place& place) const;
     std::optional<Vector3> FindLastPosition(const std::string& uid) const; // unless another lies there now
     bool IsTaken(const Vector3& position, const Uids& by) const;

@@ -6,8 +6,7 @@
 
 REGISTER_COMPONENT(SpawnInstaller)
 
-SpawnProvider::SpawnProvider(
-    ViewPool& viewPool, std::vector<ISpawnConfigHolder*> spawnConfigs, IViewInit& viewInit)
+SpawnProvider::SpawnProvider(ViewPool& viewPool, std::vector<ISpawnConfigHolder*> spawnConfigs, IViewInit& viewInit)
     : _viewPool(viewPool)
     , _viewInit(viewInit)
 {

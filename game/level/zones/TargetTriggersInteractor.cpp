@@ -39,7 +39,8 @@ bool TargetTriggersInteractor::IsOfPlayer() const
     return dynamic_cast<const PlayerControllerNew*>(target.Get()) != nullptr;
 }
 
-// Contacts alone don't tell who is where: a body that is stopped enters anew, and one that is switched off never leaves.
+// Contacts alone don't tell who is where: a body that is stopped enters anew, and one that is switched off never
+// leaves.
 void TargetTriggersInteractor::OnTriggerEnter(Collider& other)
 {
     SceneObject& object = other.GetObject();

@@ -32,6 +32,5 @@ private:
     Service<SceneController> _sceneController{this};
     Service<IAudioSystem> _audioSystem{this};
     Service<ProcessController> _processController{this};
-    BOOST_DESCRIBE_CLASS(
-        TriggerLevelTeleportView, (), (), (), (sphereCollider, targetLevelName, screenBlockerOpenType))
+    BOOST_DESCRIBE_CLASS(TriggerLevelTeleportView, (), (), (), (sphereCollider, targetLevelName, screenBlockerOpenType))
 };

@@ -23,8 +23,7 @@ namespace
             if (positions.size() != other.positions.size())
                 return false;
             for (std::size_t i = 0; i < positions.size(); ++i)
-                if (Distance(positions[i], other.positions[i]) > 0.01f
-                    || Angle(rotations[i], other.rotations[i]) > 1)
+                if (Distance(positions[i], other.positions[i]) > 0.01f || Angle(rotations[i], other.rotations[i]) > 1)
                     return false;
             return true;
         }
@@ -125,8 +124,9 @@ namespace
         void Shoot()
         {
             const Vector3 from = player->GetTransform().GetPosition() + Vector3{0, 1.3f, 0};
-            SceneObject& bullet = Assets::Load<Template>("FreezeBullet")->Instantiate(
-                GetScene(), nullptr, [&](SceneObject& made) { made.SetPosition(from); });
+            SceneObject& bullet
+                = Assets::Load<Template>("FreezeBullet")
+                      ->Instantiate(GetScene(), nullptr, [&](SceneObject& made) { made.SetPosition(from); });
             bullet.Find<Bullet>()->SetSource(player->GetObject());
             bullet.Find<Rigidbody>()->SetVelocity(Random::OnUnitSphere() * 15);
             bullet.Destroy(3);
@@ -228,7 +228,8 @@ namespace
                 visit.Check(frame / 60.0);
         }
         for (const std::string& problem : Log::TakeProblems()) // some things open windows and levels that are to come
-            if (problem.find("not bound controller") == std::string::npos && problem.find("no scene") == std::string::npos
+            if (problem.find("not bound controller") == std::string::npos
+                && problem.find("no scene") == std::string::npos
                 && problem.find("not in this scene") == std::string::npos)
                 ADD_FAILURE() << problem;
         if (given != nullptr)

@@ -66,8 +66,8 @@ namespace
         turned.SetPose({2, 0, -7}, Quaternion::Euler(0, 90, 0));
         Layouts first, second;
         first.config = {{SpawnType::Main, {ItemOf("Apple", "a", &turned), ItemOf("Aple", "b")}}};
-        second.config
-            = {{SpawnType::Hard, {ItemOf("Apple", "c")}}, {SpawnType::Main, {ItemOf("Apple", carried.UId().front()), ItemOf("Apple", "d")}}};
+        second.config = {{SpawnType::Hard, {ItemOf("Apple", "c")}},
+            {SpawnType::Main, {ItemOf("Apple", carried.UId().front()), ItemOf("Apple", "d")}}};
         SpawnProvider provider(ground.Get<ViewPool>(), {&first, &second}, ground.Get<BackpackItemUtils>());
         const auto task = provider.SpawnAsync({SpawnType::Main, SpawnType::Ghost});
         ground.Until("it is done", [&] { return task.IsDone(); });
@@ -77,7 +77,9 @@ namespace
         ASSERT_THAT(views, SizeIs(2));
         EXPECT_EQ(views[0]->GetTransform().GetPosition(), Vector3(2, 0, -8)) << "as it is turned";
         EXPECT_THAT(ground.Lying(ItemType::Apple), ElementsAre("a", "d"));
-        EXPECT_EQ(ground.mediator.GetItem(*views[1]->GetObject().Find<BackpackItem>())->HasAttribute(ItemAttribute::Story), true);
+        EXPECT_EQ(
+            ground.mediator.GetItem(*views[1]->GetObject().Find<BackpackItem>())->HasAttribute(ItemAttribute::Story),
+            true);
 
         views[0]->Push.Raise(); // somebody has taken it
         EXPECT_THAT(provider.GetViews(SpawnType::Main), ElementsAre(views[1]));
@@ -85,23 +87,23 @@ namespace
         EXPECT_THAT(ground.Lying(ItemType::Apple), SizeIs(0));
     }
 
-            struct RemoteConfiguration : GameScripts::Configs::IConfigHolder
-            {
-                bool IsInit() const override { return true; }
-                ::CommonConfig common;
-                template <class Record>
-                Record Get() const
-                {
-                    if constexpr (std::is_same_v<Record, ::CommonConfig>)
-                        return common;
-                    else
-                        return {};
-                }
+    struct RemoteConfiguration : GameScripts::Configs::IConfigHolder
+    {
+        bool IsInit() const override { return true; }
+        ::CommonConfig common;
+        template <class Record>
+        Record Get() const
+        {
+            if constexpr (std::is_same_v<Record, ::CommonConfig>)
+                return common;
+            else
+                return {};
+        }
 #define KEY(key, getter, Record, event)                                                                                \
-        ::Record getter() const override { return Get<::Record>(); }
-                GAME_CONFIGURATION(KEY)
+    ::Record getter() const override { return Get<::Record>(); }
+        GAME_CONFIGURATION(KEY)
 #undef KEY
-            };
+    };
 
     TEST(ConfiguredItemSpawner, OnlyWhatReachedTheInventoryStaysAway)
     {

@@ -101,15 +101,20 @@ namespace
     }
 
     // The scene that it leads to, or "" while nothing happens.
-    std::string Destination(Hunt& hunt) { return hunt.game.GetContainer().Resolve<SceneController>().ActiveLevelName(); }
+    std::string Destination(Hunt& hunt)
+    {
+        return hunt.game.GetContainer().Resolve<SceneController>().ActiveLevelName();
+    }
 
     TEST(LevelTeleport, TakesThePlayerOutOfTheHuntersReach)
     {
         for (const std::string cover : {"FadeIn", "Transparent"})
         {
             Hunt hunt;
-            Author(hunt, R"({"template": "LevelTeleport", "position": [4, 0, -7], "components": [{"TriggerLevelTeleportView":
-                {"targetLevelName": "TestScene", "screenBlockerOpenType": ")" + cover + "\"}}]}");
+            Author(hunt,
+                R"({"template": "LevelTeleport", "position": [4, 0, -7], "components": [{"TriggerLevelTeleportView":
+                {"targetLevelName": "TestScene", "screenBlockerOpenType": ")"
+                    + cover + "\"}}]}");
             hunt.PlacePlayer({4, 0.1f, -7});
             const auto isOnTheWay = [&] { return Destination(hunt) == "TestScene"; };
             const bool isAtOnce = hunt.Within(0.2, isOnTheWay);
