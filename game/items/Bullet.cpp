@@ -14,6 +14,7 @@ void Bullet::OnPush()
     if (!Rigidbody().IsKinematic())
         Rigidbody().SetVelocity({});
     _source = nullptr;
+    ++_flight;
     LimitedLifetimeView::OnPush();
 }
 
@@ -26,7 +27,8 @@ void Bullet::Touch(Collider& collider)
         return;
     auto* receiver = object.Find<IBulletDamageable>();
     if (collider.IsTrigger()
-        && (receiver == nullptr || receiver->DamageableAttribute() != DamageableAttribute::TriggerDamage))
+        && (receiver == nullptr
+            || !BulletHelper::HasAttribute(receiver->DamageableAttribute(), DamageableAttribute::TriggerDamage)))
         return;
     if (receiver != nullptr)
         receiver->HandleBulletHit(attributes);
@@ -35,6 +37,7 @@ void Bullet::Touch(Collider& collider)
 
 Task<> Bullet::Burst(Ref<SceneObject> hit)
 {
+    const int flight = _flight;
     std::shared_ptr<Template> effect;
     if (hit)
         for (const AlternativeImpactEffect& each : alternativeImpactEffect)
@@ -44,5 +47,6 @@ Task<> Bullet::Burst(Ref<SceneObject> hit)
         effect = impactEffect;
     if (effect != nullptr)
         co_await _viewPool->PopAsync<View>(effect->name, GetTransform().GetPosition(), GetTransform().GetRotation());
-    Push.Raise();
+    if (flight == _flight) // it may have touched two things at once
+        Push.Raise();
 }
