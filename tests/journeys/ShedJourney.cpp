@@ -29,8 +29,12 @@ namespace
         auto& statuses = journey.Get<QuestStatusHolder>();
         statuses.SetData(9001, QuestStatus::Completed);
         statuses.SetData(9002, QuestStatus::Completed);
+        journey.Get<QuestTaskStatusHolder>().SetData(9001, {{{TaskId::TestScene_Quest1_Task1, TaskStatus::Complete}}});
         journey.Find("quests").SetActive(false);
         journey.Find("quests").SetActive(true); // the chain runs from its start
+        journey.WaitFor("Take it");
+        journey.Press("Take it");
+        journey.WaitUntilGone("Take it");
         Item& apple = journey.Get<IInventoryProvider>().CreateItem(ItemType::Apple);
         EXPECT_TRUE(journey.Get<IInventoryProvider>().PlaceInInventory(apple, InventoryType::Belt));
 
@@ -39,9 +43,11 @@ namespace
         {
             SceneObject& place = journey.Find(light);
             ASSERT_TRUE(place.IsActiveSelf()) << light;
-            journey.LookAt(journey.Find("shed/padlock").GetPosition());
-            if (std::string(light) == "shed/second")
+            if (std::string(light) == "shed/third")
+            {
+                journey.LookAt(journey.Find("shed/padlock").GetPosition());
                 journey.TakePicture("ShedMarker");
+            }
             journey.WalkTo(place.GetPosition(), 0.8f);
             journey.Until("the light goes out", [&] { return !place.IsActiveSelf(); });
         }

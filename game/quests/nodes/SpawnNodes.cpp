@@ -54,7 +54,11 @@ namespace
         Task<Flow> Invoke(Ref<View> view) override
         {
             if (auto* object = dynamic_cast<BackpackItem*>(view.Get()))
+            {
+                if (object->Uid.empty()) // fresh from the pool
+                    object->RandomUid();
                 co_await _backpackItemUtils->InitializeBackpackItem(*object);
+            }
             co_return Flow();
         }
         Service<BackpackItemUtils> _backpackItemUtils{this};

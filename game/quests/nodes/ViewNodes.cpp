@@ -73,7 +73,7 @@ namespace
         void Check(const JsonIn& place) const override
         {
             if (_object.ObjectName.empty())
-                place.Report("names no object: \"object\": {\"ObjectName\": …}");
+                place.Report("names no object as \"object\"");
         }
 
     private:

@@ -114,6 +114,7 @@ namespace
         EXPECT_EQ(freeze(), 1);
         EXPECT_FALSE(splash.IsActive());
         water.UnFreezeAction();
+        water.SetLowFlow();
         stage.Seconds(2);
         EXPECT_NEAR(speed(), 0.6f, 0.01f) << "what was asked for meanwhile";
         EXPECT_EQ(freeze(), 0);
@@ -200,7 +201,7 @@ namespace
         SceneObject& model = stage.Find("hazards/planets");
         auto& boxes = *model.Find<FreeSkinboxController>();
         const auto count = [&] { return stage.GetScene().FindAll<SkinBox>().size(); };
-        const auto& record = stage.game.GetContainer().Resolve<GlobalDataHolder>();
+        auto& record = stage.game.GetContainer().Resolve<GlobalDataHolder>();
         for (int i = 0; i < 2; ++i)
         {
             model.Find<SolarSystem>()->Interact();

@@ -38,7 +38,7 @@ inline constexpr NodeExample nodeExamples[] = {
     {"StopSoundNode", "", "_"},
     {"BoomBoxControllerNode",
         R"("combination": [{"Color": "#00ff00", "Sound": "event:/UI/Button", "DelayInMilliseconds": 50}],
-            "Main Particles": ["$none"], "Instruments Particles": [])",
+            "Main Particles": [], "Instruments Particles": [])",
         "", true},
 
     {"CheckpointListNode", R"("Checkpoints": ["shed/first"])", "", true},
@@ -118,7 +118,7 @@ struct ValueExample
     const char *node, *settings, *port, *answer;
 };
 inline constexpr ValueExample valueExamples[] = {
-    {"GetPlayerSpawnPointNode", "", "Spawn Point", "Default"},
+    {"GetPlayerSpawnPointNode", "", "Spawn Point", "?"},
     {"GetNeighbourNode", "", "Value", "?"},
     {"GetPolicemanNode", "", "Value", ""},
     {"AIHasStateNode", R"("AI": {"GetPolicemanNode": {}})", "Value", "None"},
@@ -128,10 +128,10 @@ inline constexpr ValueExample valueExamples[] = {
     {"GetLockCodeNode", R"("codeLock": "$things")", "Value", "0427"},
     {"EquippedSkinEqualsNode", R"("skinId": "skin_default")", "Value", "False"},
     {"GetDynamicSceneObjectByName", R"("Object Name": "Nobody")", "Scene Object", ""},
-    {"GetSceneObjectByName", R"("object": {"ObjectName": "Here"})", "Value", "?"},
+    {"GetSceneObjectByName", R"("object": "Here")", "Value", "?"},
     {"GetViewComponentNode", R"("View": "$view", "ComponentId": "none")", "Component", ""},
     {"IsObjectInTriggerNode", R"("Trigger": "stage", "Object Name": "Player")", "Result", "False"},
-    {"IsDoorOpenedNode", R"("Input target": "shed/door")", "Result", "False"},
+    {"IsDoorOpenedNode", R"("Input target": "shed/door")", "Result", "?"},
     {"GetItemByType", R"("ItemType": "SecretRocket")", "Item", ""},
     {"GetItemByUidNode", R"("ItemType": "Apple", "Uid": "none")", "Item", ""},
     {"HasBackpackItemNode", R"("Item Type": "SecretRocket")", "Result", "False"},

@@ -5,6 +5,7 @@
 #include "game/quests/conditions/GameConditions.h"
 #include "game/quests/conditions/LevelConditions.h"
 #include "game/quests/engine/ConditionNode.h"
+#include "game/ui/framework/IWindowHandler.h"
 #include "tests/game/quests/QuestRun.h"
 
 #include "engine/scene/RegisterComponent.h"
@@ -21,6 +22,19 @@ namespace
             _isOpened = true;
             OnMoved.Raise();
         }
+    };
+    struct NoWindows : Implements<IWindowHandler>
+    {
+        bool IsOpen(WindowType) const override { return false; }
+        bool IsOpenOrOpening(WindowType) const override { return false; }
+        void OpenWindow(WindowType, std::any) override {}
+        Task<> OpenWindowAsync(WindowType, std::any) override { co_return; }
+        Task<bool> OpenWindowAndWait(WindowType, std::any) override { co_return false; }
+        void CloseWindow(WindowType) override {}
+        IWindowController* GetTopWindow() const override { return nullptr; }
+        Signal<WindowType>& OpenWindowEvent() override { return event; }
+        Signal<WindowType>& CloseWindowEvent() override { return event; }
+        Signal<WindowType> event;
     };
     struct SwitchLock : LockBase
     {
@@ -151,7 +165,8 @@ namespace
     TEST_F(QuestConditions, OfTheGame)
     {
         PlayerStateHolder player;
-        MinigamesMediator minigames{windows};
+        NoWindows windows;
+        MinigamesMediator minigames(windows);
         scene.GetContainer().Bind<PlayerStateHolder>().Instance(player);
         scene.GetContainer().Bind<MinigamesMediator>().Instance(minigames);
         const struct

@@ -24,6 +24,7 @@ namespace
             void Unblock() override {}
             void Close() override {}
             void OnClose() override {}
+            void OnClose() override {}
             void Dispose() override {}
             Canvas& GetCanvas() const override { throw std::logic_error("no canvas"); }
             const WindowAttributes& Attributes() const override { return attributes; }
@@ -31,6 +32,7 @@ namespace
             RectTransform& GetRectTransform() const override { throw std::logic_error("no canvas"); }
             Task<> Initialize() override { co_return; }
             Task<IWindowController*> Install(Container&) override { co_return nullptr; }
+            void Join() override {}
             void Uninstall() override {}
             void SetData(WindowInfrastructure&, Canvas&) override {}
             Task<> OnPop() override { co_return; }

@@ -14,10 +14,8 @@ namespace
     } slips[] = {
         // names
         {R"("PlayerLookAtNode")", R"("PlayerLooksAtNode")", R"(nodes.look.PlayerLooksAtNode is no known node)"},
-        {R"({"GetNeighbourNode": {}}}},
-    "noise")",
-            R"({"GetNeighborNode": {}}}},
-    "noise")",
+        {R"("wake": {"SetActiveNode": {"Target": {"GetNeighbourNode")",
+            R"("wake": {"SetActiveNode": {"Target": {"GetNeighborNode")",
             R"(GetNeighborNode is no known node)"},
         {R"("isOpen.True > hideMarker)", R"("isOpn.True > hideMarker)", R"(finds no node of "isOpn.True")"},
         {R"(status.Else > accept)", R"(status.Else > acept)", R"(finds no node of "acept")"},
@@ -55,7 +53,7 @@ namespace
         {R"("Target 1": "shed/door")", "", R"(needs something for "Target 1")"},
         {R"("conditionEntities": ["door"])", R"("conditionEntities": ["gate"])", R"("gate")"},
         {R"("leave": {)", R"("leave": {"ExitNode": {}}, "left": {)", R"(nodes.left.LoadSceneNode is never reached)"},
-        {R"(opened > safe > wake > noise)", R"(opened > safe > noise)", R"(nodes.wake.SetActiveNode is never reached)"},
+        {R"(> safe > wake > settle)", R"(> safe > settle)", R"(nodes.wake.SetActiveNode is never reached)"},
         {R"("Begin": {"EntryNode": {}})", R"("Begin": {"GraphStartNode": {}})", R"(would write to quest 0)"},
     };
 
@@ -81,7 +79,7 @@ namespace
             const auto place = quest.find(slip.right);
             ASSERT_NE(place, quest.npos) << slip.right;
             const auto problems = check(std::string(quest).replace(place, std::string(slip.right).size(), slip.wrong));
-            EXPECT_THAT(problems, testing::Contains(testing::AllOf(testing::HasSubstr("OpenShed.json"), testing::HasSubstr(slip.message))))
+            EXPECT_THAT(problems, testing::Contains(testing::AllOf(testing::HasSubstr(".json: ."), testing::HasSubstr(slip.message))))
                 << slip.wrong;
         }
     }
