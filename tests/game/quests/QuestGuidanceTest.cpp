@@ -24,7 +24,6 @@ namespace
             void Unblock() override {}
             void Close() override {}
             void OnClose() override {}
-            void OnClose() override {}
             void Dispose() override {}
             Canvas& GetCanvas() const override { throw std::logic_error("no canvas"); }
             const WindowAttributes& Attributes() const override { return attributes; }
