@@ -13,11 +13,13 @@ namespace
     // A wall with a doorway in which the template hangs.
     SceneObject& Hang(Journey& journey, const std::string& door, const std::string& lock = {})
     {
-        return Author(journey, R"({"position": [0, 20, 0], "children": [
+        return Author(journey,
+            R"({"position": [0, 20, 0], "children": [
             {"template": "Slab", "position": [0, -0.1, 0], "scale": [12, 0.2, 12]},
             {"template": "Slab", "position": [-1.75, 1.1, 0], "scale": [2, 2.2, 0.2]},
             {"template": "Slab", "position": [1.75, 1.1, 0], "scale": [2, 2.2, 0.2]},
-            {"id": "door", "name": "Door", "template": ")" + door + "\"}" + (lock.empty() ? "" : ", " + lock) + "]}");
+            {"id": "door", "name": "Door", "template": ")"
+                + door + "\"}" + (lock.empty() ? "" : ", " + lock) + "]}");
     }
     float Turned(const DoorBase& door) { return std::remainder(door.GetTransform().GetEulerAngles().y, 360.f); }
 
@@ -77,8 +79,8 @@ namespace
         {
             hunt.Put(middle + Vector3{3 * side, 0, 0}, middle);
             hunt.ridazizu->WalkToDestination(middle - Vector3{3 * side, 0, 0});
-            return hunt.Within(12,
-                [&] { return (hunt.ridazizu->GetTransform().GetPosition().x - middle.x) * side < -2; });
+            return hunt.Within(
+                12, [&] { return (hunt.ridazizu->GetTransform().GetPosition().x - middle.x) * side < -2; });
         };
         hunt.HidePlayer();
         EXPECT_TRUE(pass(1));
@@ -125,7 +127,8 @@ namespace
     TEST(DoorBase, AForcedUnlockLeavesItAsItStands)
     {
         Stage stage("HuntingGround", 1);
-        auto& door = *Hang(stage, "Door", R"({"id": "lock", "name": "Lock", "template": "CodeLock", "position": [1.2, 1.3, -0.2],
+        auto& door = *Hang(
+            stage, "Door", R"({"id": "lock", "name": "Lock", "template": "CodeLock", "position": [1.2, 1.3, -0.2],
             "components": [{"LockCode": {"uid": "forced", "lockTarget": "door/leaf"}}]})")
                           .FindInChildren<DoorRegular>();
         ASSERT_TRUE(door.IsLockedByLock());
@@ -153,6 +156,7 @@ namespace
         hunt.Seconds(0.7);
         hunt.ridazizu->CatchPlayer();
         EXPECT_NE(hunt.Kind(), StateAiType::CatchPlayer);
-        hunt.Until("the next level stands", [&] { return hunt.GetScene().GetName() == "TestScene"; }, 1200);
+        hunt.Until(
+            "the next level stands", [&] { return hunt.GetScene().GetName() == "TestScene"; }, 1200);
     }
 }
