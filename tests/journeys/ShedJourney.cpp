@@ -1,3 +1,4 @@
+#include "engine/platform/Files.h"
 #include "game/ai/ridazizu/Ridazizu.h"
 #include "game/inventory/InventoryProvider.h"
 #include "game/inventory/ItemsHolder.h"
@@ -17,8 +18,10 @@ namespace
         ShedContent()
         {
             TakeGame();
-            std::filesystem::copy_file(path / "scenes/TestScene.json", path / "scenes/Level2.json",
-                std::filesystem::copy_options::overwrite_existing);
+            std::string level = Files::Read(path / "scenes/TestScene.json").text;
+            const std::string music = "\"TestMusic\": {\"theme\": \"event:/Themes/VevoDozoVavarTheme\"}";
+            level.replace(level.find(music), music.size(), "\"TriggerEnter\": {}"); // that level's banks have others
+            Write("scenes/Level2.json", level);
         }
     };
 
@@ -62,7 +65,8 @@ namespace
         journey.Until("he comes to see", [&] { return ridazizu.State() == EnemyState::MoveToPosition; });
         auto& windows = journey.game.GetContainer().Resolve<IWindowHandler>();
         journey.Until("the screen fades", [&] { return windows.IsOpen(WindowType::ScreenBlocker); }, 600);
-        const Vector3 way = ridazizu.GetTransform().GetPosition() - journey.Eyes().GetPosition();
+        Vector3 way = ridazizu.GetTransform().GetPosition() - journey.Eyes().GetPosition();
+        way.y = 0; // he has come close meanwhile
         EXPECT_LT(Angle(journey.Eyes().GetForward(), way), 25) << "he looks at him";
         journey.TakePicture("ShedLook");
         journey.Step(90);

@@ -200,7 +200,7 @@ namespace
         SceneObject& model = stage.Find("hazards/planets");
         auto& boxes = *model.Find<FreeSkinboxController>();
         const auto count = [&] { return stage.GetScene().FindAll<SkinBox>().size(); };
-        const auto& record = stage.game.GetContainer().Resolve<GlobalDataHolder>();
+        auto& record = stage.game.GetContainer().Resolve<GlobalDataHolder>();
         for (int i = 0; i < 2; ++i)
         {
             model.Find<SolarSystem>()->Interact();

@@ -38,7 +38,7 @@ namespace
         {R"("rememberSpawnPoint": true, )", "", R"(has no member named "Spawn Point")"},
         {R"(allThree.Finish >)", R"(allThree >)", R"(needs a port: "allThree" has "ConditionMet", "ConditionNotMet", "Finish")"},
         // kinds
-        {R"("Seconds": 2)", R"("Seconds": "two")", R"(wants a number)"},
+        {R"("listen": {"WaitNode": {"Seconds": 0.5)", R"("listen": {"WaitNode": {"Seconds": "half")", R"(wants a number)"},
         {R"("Open": true)", R"("Open": "yes")", R"(wants true or false)"},
         {R"("Checkpoints": ["shed/first", "shed/second", "shed/third"])", R"("Checkpoints": "shed/first")", R"(wants a list)"},
         {R"({"IsDoorOpenedConditionNode": {"doorObject": "shed/door"}})", R"({"IsDoorOpenedNode": {"Input target": "shed/door"}})",
