@@ -164,18 +164,13 @@ void InventoryHandler::UseRecord(DifficultyMode mode)
     Restore(items);
 }
 
-int InventoryHandler::GetStartIndex(BackpackSlotProductId slot) const
-{
-    return (int(slot) + 1) * _slotsConfig.GetConfByType(InventoryType::Backpack).count;
-}
-
 void InventoryHandler::TrimBackpack()
 {
     const int count = _slotsConfig.GetConfByType(InventoryType::Backpack).count;
     for (const BackpackSlotProductId block : backpackBlocks)
         for (int i = 0; i < count && !_inventoryDataHolder.HasSlot(block); ++i)
         {
-            const Coord slot{GetStartIndex(block) + i, ToInventoryRow(InventoryType::Backpack)};
+            const Coord slot{GetStartIndex(block, _slotsConfig) + i, ToInventoryRow(InventoryType::Backpack)};
             if (auto* item = dynamic_cast<Item*>(_map[slot].Resident()))
                 _inventoryProvider.PlaceInInventory(*item, InventoryType::Chest);
             _cellBuilder.RemoveCell(slot);
@@ -187,8 +182,8 @@ Task<> InventoryHandler::AddSlot(BackpackSlotProductId slot)
 {
     co_await Until([this] { return _configHolder.IsInit() && !_slotsConfig.inventorySlotConfigs.empty(); });
     _inventoryDataHolder.AddSlot(slot);
-    CreateCells(
-        InventoryType::Backpack, _slotsConfig.GetConfByType(InventoryType::Backpack).count, GetStartIndex(slot));
+    CreateCells(InventoryType::Backpack, _slotsConfig.GetConfByType(InventoryType::Backpack).count,
+        GetStartIndex(slot, _slotsConfig));
     OnAdditionalSlotsBuild.Raise(slot);
 }
 

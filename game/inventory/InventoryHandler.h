@@ -6,6 +6,15 @@
 
 class SceneController;
 
+namespace InventoryExtension
+{
+    // The first slot of a block that can be given, behind the backpack's own.
+    inline int GetStartIndex(BackpackSlotProductId block, const SlotsConfig& config)
+    {
+        return (int(block) + 1) * config.GetConfByType(InventoryType::Backpack).count;
+    }
+}
+
 // Gives the inventory its slots and what was saved in them.
 class InventoryHandler : public Object
 {
@@ -32,7 +41,6 @@ private:
     void RestoreSlot(const Coord& coord);
     void TrimBackpack();
     void CleanItems();
-    int GetStartIndex(BackpackSlotProductId slot) const;
 
     InventoryDataHolder& _inventoryDataHolder;
     IItemFactory& _itemFactory;

@@ -148,7 +148,8 @@ void InventoryProvider::RemoveInventoryItems(ItemAttribute attribute, bool remov
 bool InventoryProvider::MoveInventoryItems(ItemType type, InventoryType inventory, bool moveBought)
 {
     for (Item* item : _itemsHolder.GetItemsInInventory(type))
-        if ((moveBought || !item->HasAttribute(ItemAttribute::Bought)) && !PlaceInInventory(*item, inventory))
+        if (!item->IsDestroyed() // pushed into the stack of another
+            && (moveBought || !item->HasAttribute(ItemAttribute::Bought)) && !PlaceInInventory(*item, inventory))
             return false;
     return true;
 }

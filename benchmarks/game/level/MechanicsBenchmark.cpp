@@ -4,7 +4,7 @@
 #include "game/core/ZanthorProjectInstaller.h"
 #include "game/level/doors/DoorBase.h"
 #include "game/level/spawning/NpcLevelSpawner.h"
-#include "game/player/PlayerControllerNew.h"
+#include "game/ui/framework/ViewPool.h"
 
 #include <benchmark/benchmark.h>
 #include <unistd.h>
@@ -60,4 +60,36 @@ namespace
             ground.game->Step();
     }
     BENCHMARK(ThingsAtRest)->Arg(0)->Arg(300)->Unit(benchmark::kMillisecond);
+
+    Task<> Spawn(ViewPool& pool, int count)
+    {
+        for (int i = 0; i < count; ++i)
+            co_await pool.PopAsync<Ridazizu>("Ridazizu", {float(i) * 2 - 9, 0, -0.5f}, {});
+    }
+
+    // The frame in which ten doors begin to turn, on the ground where ten hunters walk.
+    void DoorsBeginToTurn(benchmark::State& state)
+    {
+        Ground ground;
+        Spawn(ground.GetScene().GetContainer().Resolve<ViewPool>(), 10);
+        std::vector<DoorBase*> doors;
+        for (int i = 0; i < 10; ++i)
+            doors.push_back(ground.Place("Door", {float(i) * 2.2f - 10, 0, -5}).FindInChildren<DoorBase>());
+        const auto rest = [&]
+        {
+            for (int i = 0; i < 120; ++i)
+                ground.game->Step();
+        };
+        rest();
+        for (auto _ : state)
+        {
+            for (DoorBase* each : doors)
+                each->IsOpened() ? each->Close() : each->Open();
+            const auto start = std::chrono::steady_clock::now();
+            ground.game->Step();
+            state.SetIterationTime(std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
+            rest();
+        }
+    }
+    BENCHMARK(DoorsBeginToTurn)->UseManualTime()->Iterations(20)->Unit(benchmark::kMillisecond);
 }

@@ -33,8 +33,10 @@ void Turret::OnWake()
         _electricStunEffect->SetActive(false);
 }
 
-void Turret::OnStart()
+// A scene may start before the game's configuration is there.
+Task<> Turret::Begin()
 {
+    co_await Until([this] { return _configHolder->IsInit(); });
     Initialize();
     _isWork |= _activateOnStart;
 }
@@ -72,10 +74,8 @@ bool Turret::CanSeeTarget() const
 {
     if (_isIgnorePlayer || _isStunned || !_isWork || _player->IsGone())
         return false;
-    const Vector3 position = GetTransform().GetPosition();
-    const Vector3 way = _player->GetTransform().GetPosition() - position;
-    return way.Length() < _distanceToDetect && Angle(way, GetTransform().GetForward()) < _viewAngle
-        && Physics::Raycast(position, way.Normalized(), _distanceToDetect);
+    const Vector3 way = _player->GetTransform().GetPosition() - GetTransform().GetPosition();
+    return way.Length() < _distanceToDetect && Angle(way, GetTransform().GetForward()) < _viewAngle;
 }
 
 float Turret::RotateToTarget(const Vector3& target)

@@ -15,6 +15,10 @@ class Template;
 class ViewPool;
 struct IAudioSystem;
 struct IWindowHandler;
+namespace GameScripts::Configs
+{
+    struct IConfigHolder;
+}
 
 // Follows the player with its barrel and freezes him; who hits it has a few quiet seconds.
 class Turret : public Component
@@ -28,7 +32,7 @@ public:
     void StunTurret(StunType type);
 
     void OnWake() override;
-    void OnStart() override;
+    void OnStart() override { Begin(); }
     void OnFrame() override { TrackTarget(); }
 
 protected:
@@ -36,8 +40,9 @@ protected:
     float _distanceToDetect = 0; // metres
 
 private:
+    Task<> Begin();
     void TrackTarget();
-    bool CanSeeTarget() const;
+    bool CanSeeTarget() const; // also behind a wall: only the shot needs a free way
     float RotateToTarget(const Vector3& target); // what is left to turn, in degrees
     Task<> Stun(float seconds);
     void Tell(const char* sound, const std::string& text, float seconds) const;
@@ -61,6 +66,7 @@ private:
     Service<IWindowHandler> _windowHandler{this};
     Service<IAudioSystem> _audioSystem{this};
     Service<DifficultyDataHolder> _difficultyDataHolder{this};
+    Service<GameScripts::Configs::IConfigHolder> _configHolder{this};
     Service<SceneController> _sceneController{this};
     Service<PlayerControllerNew> _player{this};
     Service<PlayerStateHolder> _playerStateHolder{this};

@@ -18,7 +18,7 @@ private:
     std::vector<Ref<Transform>> _movePoints;
     float _speed = 10; // metres per second
     bool _isCanMove = false;
-    Ref<Transform> _platform; // its body, a child
+    Ref<Transform> _platform; // its body, a child with the Rigidbody
     float _amplitude = 0; // metres between the body's lowest and highest place
     float _ampSpeed = 0; // of the bobbing, radians per second
     Ref<Transform> _currentPointToMove;

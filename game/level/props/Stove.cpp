@@ -87,7 +87,7 @@ void Stove::SetInteractable(bool isInteractable)
 
 void Stove::Interact(StoveInteractablePart* source)
 {
-    if (_isPlacing)
+    if (_isBusy)
         return;
     if (_questActive)
         PlaceItems(source);
@@ -110,7 +110,7 @@ StoveHandle& Stove::ChooseBurner() const
 
 Task<> Stove::PlaceItems(Ref<StoveInteractablePart> source)
 {
-    _isPlacing = true;
+    _isBusy = true;
     bool isPlaced = false;
     if (!IsPotInPlace())
     {
@@ -121,8 +121,8 @@ Task<> Stove::PlaceItems(Ref<StoveInteractablePart> source)
     }
     if (_placedPotItem)
         _placedCapsuleItem = co_await TryPlaceItem(ItemType::CryoCapsule, *_placedPotItem->HeatingRoot());
-    _isPlacing = false;
-    if (_placedPotItem && _placedCapsuleItem)
+    _isBusy = _placedPotItem && _placedCapsuleItem;
+    if (_isBusy)
     {
         if (!_placedPotLocation->IsOpened())
             _placedPotLocation->PlayInteraction();
@@ -157,6 +157,7 @@ Task<> Stove::Cook()
     co_await Seconds(heatingEffectDuration);
     if (steam)
         steam->Stop();
+    _isBusy = false;
     SetInteractable(true);
     Complete();
     interactable->SetState("StoveDone");

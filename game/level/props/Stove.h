@@ -75,7 +75,7 @@ private:
     float heatingEffectDuration = 5, heatingEffectPostDelay = 2; // seconds
 
     bool _questActive = false;
-    bool _isPlacing = false; // something is on its way onto the stove
+    bool _isBusy = false; // something is on its way onto the stove, or cooks
     Ref<Pot> _placedPotItem;
     Ref<BackpackItem> _placedCapsuleItem;
     Ref<StoveHandle> _placedPotLocation;

@@ -60,6 +60,7 @@ void WaterFlowRendererController::SetFlow(const Flow& flow)
 void WaterFlowRendererController::ShowFlow()
 {
     const Flow& flow = *_flow;
+    ChangeMaterial("_Freeze", 0, iceSeconds); // it may still be thawing
     EffectsToggler(flow.isOn);
     if (flow.isOn)
         RenderersToggler(true);
@@ -96,8 +97,10 @@ void WaterFlowRendererController::UnFreezeAction()
     if (_flow)
         ShowFlow(); // what the frost has interrupted or kept back
     else
+    {
         EffectsToggler(true);
-    ChangeMaterial("_Freeze", 0, iceSeconds);
+        ChangeMaterial("_Freeze", 0, iceSeconds);
+    }
     ChangeSpeeds(_startFlowSpeed, _startRippleSpeed, slowSeconds);
 }
 

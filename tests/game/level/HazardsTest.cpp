@@ -28,6 +28,7 @@ namespace
             player->UnStopPlayer();
             Step(3);
         }
+        void IgnorePlayer() { ridazizu->SetIgnorePlayer(true); }
         const DifficultySettings& Settings() { return Get<DifficultyDataHolder>().GetCurrentDifficultySettings(); }
     };
 
@@ -60,6 +61,7 @@ namespace
     TEST(SecurityCamera, SeesNobodyWhileItIsStunned)
     {
         CameraYard yard;
+        yard.IgnorePlayer();
         yard.camera.HandleBulletHit(BulletAttribute::BreakWindows);
         EXPECT_FALSE(yard.camera.IsStun());
         yard.camera.HandleBulletHit(BulletAttribute::Freeze | BulletAttribute::Shock);
@@ -71,12 +73,13 @@ namespace
         EXPECT_FALSE(yard.camera.IsStun());
         yard.Seconds(yard.Settings().cameraDetectPlayerTime + 0.5);
         EXPECT_FALSE(yard.camera.IsAlarm()) << "only who comes in is noticed";
+        yard.HidePlayer();
         yard.camera.DisableCamera();
         yard.camera.StunCamera(StunType::Hit);
         yard.Seconds(yard.Settings().mechanismStunnedDuration + 1);
         EXPECT_TRUE(yard.camera.IsStun()) << "for good";
-        EXPECT_THROW(
-            yard.Add<SecurityCameraController>("SecurityCamera").StunCamera(StunType::None), std::out_of_range);
+        auto& other = yard.Add<SecurityCameraController>("SecurityCamera");
+        EXPECT_THROW(other.StunCamera(StunType::None), std::out_of_range);
     }
 
     TEST(CamerasShield, WorksAgainWhenTheTimedStunsAreOver)
@@ -102,6 +105,7 @@ namespace
     TEST(Turret, FreezesThePlayerUnlessSomethingStandsBetween)
     {
         Yard yard;
+        yard.IgnorePlayer();
         auto& turret = yard.Add<Turret>("Turret", {12, 0, -3}, {0, -90, 0});
         SceneObject& wall = AddTemplate(yard, "Wall", {10, 1.5f, -3});
         wall.SetLocalScale({0.2f, 3, 4});
@@ -125,9 +129,17 @@ namespace
         yard.Seconds(1);
     }
 
+    TEST(Turret, WaitsForTheConfigurationOfItsLevel)
+    {
+        Stage stage("MechanicsScene", 1);
+        stage.PlacePlayer({5, 3, 4});
+        EXPECT_TRUE(stage.Within(4, [&] { return stage.Get<PlayerStateHolder>().HasState(PlayerState::IsFrozen); }));
+    }
+
     TEST(ElectricFloor, ShocksOnceInEachLivePhaseAndOnlyWhoStandsThere)
     {
         Yard yard;
+        yard.IgnorePlayer();
         int shocks = 0;
         PlayerControllerNew::OnMakingNoise().Add(
             yard.player, [&](const Vector3&, NoiseSource source) { shocks += source == NoiseSource::Stun; });
@@ -152,6 +164,7 @@ namespace
     TEST(ToxicSmoke, EndsTheLevelForWhoStays)
     {
         Yard yard;
+        yard.IgnorePlayer();
         yard.Add<ToxicSmokeController>("ToxicSmoke");
         auto& effect = *yard.player->GetObject().FindInChildren<PoisonedEffect>(true);
         yard.FreePlayer(spot);
@@ -187,11 +200,13 @@ namespace
     TEST(ShockOnTouch, PushesNobodyThroughAWall)
     {
         Yard yard;
+        yard.IgnorePlayer();
         auto& flags = yard.Get<PlayerStateHolder>();
         SceneObject& wall = AddTemplate(yard, "Wall", {10, 1.5f, -1.8f});
         wall.SetLocalScale({4, 3, 0.2f});
         SceneObject& post = AddTemplate(yard, "ShockPost", {10, 0, -3.6f});
-        yard.FreePlayer({10, 0, -3});
+        yard.FreePlayer({10, 0, -3.05f});
+        post.SetPosition({10, 0, -3.55f});
         ASSERT_TRUE(yard.Within(1, [&] { return flags.HasState(PlayerState::IsFrozen); }));
         yard.Seconds(0.5);
         EXPECT_LT(yard.GetPosition().z, -2);
@@ -199,7 +214,7 @@ namespace
         yard.Seconds(yard.Settings().shockedDuration);
         yard.player->StopAllEffects();
         yard.Seconds(0.1);
-        post.SetPosition(yard.GetPosition() + Vector3{0, 0, -0.6f});
+        post.SetPosition(yard.GetPosition() + Vector3{0, 0, -0.45f});
         ASSERT_TRUE(yard.Within(1, [&] { return flags.HasState(PlayerState::IsFrozen); }));
         yard.Seconds(0.5);
         EXPECT_GT(yard.GetPosition().z, -1.6f) << "nothing in the way";

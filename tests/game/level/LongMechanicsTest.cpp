@@ -1,7 +1,6 @@
 #include "engine/physics/Physics.h"
 #include "game/items/Bullet.h"
 #include "game/level/doors/DoorBase.h"
-#include "game/level/locks/LockElectricField.h"
 #include "game/level/zones/MultiTriggerZone.h"
 #include "game/level/zones/TargetTriggersInteractor.h"
 #include "game/player/RebornHandler.h"
@@ -108,8 +107,7 @@ namespace
             const Vector3 eyes = player->GetTransform().GetPosition() + Vector3{0, 1.2f, 0};
             std::vector<IInteractable*> near;
             for (Collider* each : Physics::OverlapSphere(eyes, 2))
-                if (IInteractable* usable = PlayerInteractSystem::FindUsable(&each->GetObject());
-                    usable != nullptr && dynamic_cast<LockElectricField*>(usable) == nullptr) // its game isn't there yet
+                if (IInteractable* usable = PlayerInteractSystem::FindUsable(&each->GetObject()))
                     near.push_back(usable);
             if (near.empty())
                 return;
@@ -149,18 +147,36 @@ namespace
                     each.npc->SetParalyzed(StunType::Hit);
         }
 
+        // Walking on the spot for ten seconds is told once.
+        void Watch(double now)
+        {
+            for (Walker& each : hunters)
+            {
+                if (!each.npc->GetObject().IsActive())
+                    each.since = now;
+                each.Watch(now);
+                if (each.longest < 10)
+                    continue;
+                ADD_FAILURE() << "stuck at " << Records::ToText(each.place, true) << " after " << now << " s as "
+                              << boost::describe::enum_to_string(each.npc->CurrentState().StateType(), "?")
+                              << "; all are at " << WhereAllAre();
+                each.longest = 0;
+                each.since = now;
+            }
+        }
+        std::string WhereAllAre() const
+        {
+            std::string all;
+            for (const Walker& each : hunters)
+                all += Records::ToText(each.npc->GetTransform().GetPosition(), true) + " ";
+            return all;
+        }
         void Check(double now)
         {
             for (WatchedDoor& each : doors)
                 EXPECT_EQ(each.Check(), "") << "after " << now << " s";
-            for (Walker& each : hunters)
-            {
-                EXPECT_LT(each.longest, 10) << each.npc->GetTransform().GetPosition().x << " "
-                                            << each.npc->GetTransform().GetPosition().y << " "
-                                            << each.npc->GetTransform().GetPosition().z << " after " << now << " s";
-                each.longest = 0;
+            for (const Walker& each : hunters)
                 CheckWalls(each.npc->GetObject(), now);
-            }
             CheckWalls(player->GetObject(), now);
             const auto& yard = *Find("spawns/yard").template Find<MultiTriggerZone>();
             const Vector3 at = player->GetTransform().GetPosition();
@@ -206,14 +222,14 @@ namespace
                 visit.SwitchSomebody();
             visit.GoOnAfterCapture();
             visit.Step();
-            for (Walker& each : visit.hunters)
-                if (each.npc->GetObject().IsActive())
-                    each.Watch(frame / 60.0);
-                else
-                    each.since = frame / 60.0;
+            visit.Watch(frame / 60.0);
             if (frame % 3600 == 3599 || frame == seconds * 60 - 1)
                 visit.Check(frame / 60.0);
         }
+        for (const std::string& problem : Log::TakeProblems()) // some things open windows and levels that are to come
+            if (problem.find("not bound controller") == std::string::npos && problem.find("no scene") == std::string::npos
+                && problem.find("not in this scene") == std::string::npos)
+                ADD_FAILURE() << problem;
         if (given != nullptr)
             std::printf("used %d, thrown %d, caught %d\n", visit.used, visit.thrown, visit.caught);
     }

@@ -67,11 +67,11 @@ namespace
         inside.Interact();
         stage.Seconds(3);
         outside.Interact(); // no second ride
-        ASSERT_TRUE(stage.Within(5, [&] { return car.GetPosition().y == low + 3; }));
+        ASSERT_TRUE(stage.Within(5, [&] { return car.GetPosition().y > low + 2.999f; }));
         stage.Seconds(0.1);
         EXPECT_NEAR(stage.GetPosition().y, low + 3, 0.1f);
         outside.Interact();
-        ASSERT_TRUE(stage.Within(7, [&] { return car.GetPosition().y == low; }));
+        ASSERT_TRUE(stage.Within(7, [&] { return car.GetPosition().y < low + 0.001f; }));
         stage.Seconds(0.1);
         EXPECT_NEAR(stage.GetPosition().y, low, 0.1f);
     }

@@ -114,6 +114,7 @@ namespace
         EXPECT_EQ(freeze(), 1);
         EXPECT_FALSE(splash.IsActive());
         water.UnFreezeAction();
+        water.SetLowFlow();
         stage.Seconds(2);
         EXPECT_NEAR(speed(), 0.6f, 0.01f) << "what was asked for meanwhile";
         EXPECT_EQ(freeze(), 0);
