@@ -64,14 +64,16 @@ namespace
         Ridazizu& ridazizu = *journey.Get<NpcLevelSpawner>().Ridazizu();
         journey.Until("he comes to see", [&] { return ridazizu.State() == EnemyState::MoveToPosition; });
         auto& windows = journey.game.GetContainer().Resolve<IWindowHandler>();
-        journey.Until("the screen fades", [&] { return windows.IsOpen(WindowType::ScreenBlocker); }, 600);
+        journey.Until(
+            "the screen fades", [&] { return windows.IsOpen(WindowType::ScreenBlocker); }, 600);
         Vector3 way = ridazizu.GetTransform().GetPosition() - journey.Eyes().GetPosition();
         way.y = 0; // he has come close meanwhile
         EXPECT_LT(Angle(journey.Eyes().GetForward(), way), 25) << "he looks at him";
         journey.TakePicture("ShedLook");
         journey.Step(90);
         journey.TakePicture("ShedFade");
-        journey.Until("the next level is there", [&] { return journey.GetScene().GetName() == "Level2"; }, 1200);
+        journey.Until(
+            "the next level is there", [&] { return journey.GetScene().GetName() == "Level2"; }, 1200);
         journey.WaitFor("Tap to continue", 1500);
         journey.Press("Tap to continue");
         journey.WaitFor("Throw", 600);
