@@ -8,8 +8,8 @@ const std::vector<WindowType> MinigamesMediator::MinigameWindows = {WindowType::
 void MinigamesMediator::StartMiniGame(WindowType windowType, IMinigameDataProvider& data)
 {
     if (std::find(MinigameWindows.begin(), MinigameWindows.end(), windowType) == MinigameWindows.end())
-        throw std::invalid_argument("MinigamesMediator does not contain " + Records::EnumToText(windowType)
-            + " in the MinigameWindows list");
+        throw std::invalid_argument(
+            "MinigamesMediator does not contain " + Records::EnumToText(windowType) + " in the MinigameWindows list");
     if (_windowHandler.IsOpen(windowType))
         return;
     _windowHandler.OpenWindow(windowType, Ref(data));

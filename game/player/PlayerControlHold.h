@@ -2,8 +2,8 @@
 
 #include "game/player/PlayerStateHolder.h"
 
-// Keeps the player's input off for as long as anybody holds it. The last one who lets go gives it back, unless it was off
-// before or he was caught or stopped meanwhile.
+// Keeps the player's input off for as long as anybody holds it. The last one who lets go gives it back, unless it was
+// off before or he was caught or stopped meanwhile.
 class PlayerControlHold : public Object
 {
 public:

@@ -83,8 +83,8 @@ namespace
                 auto asset = std::make_shared<GraphAsset>();
                 asset->name = name;
                 JsonReading reading;
-                asset->document = JsonDocument::Parse("{\"nodes\": {\"it\": {\"" + name + "\": {" + settings + "}}" + nodes
-                        + "}, \"flows\": [" + flows + "]}",
+                asset->document = JsonDocument::Parse("{\"nodes\": {\"it\": {\"" + name + "\": {" + settings + "}}"
+                        + nodes + "}, \"flows\": [" + flows + "]}",
                     reading);
                 EXPECT_EQ(reading.problems, std::vector<std::string>());
                 return asset;
@@ -175,7 +175,8 @@ namespace
         }
     }
 
-    // All nodes at once, entered in any order: again while they wait, with their targets gone, with their graphs stopped.
+    // All nodes at once, entered in any order: again while they wait, with their targets gone, with their graphs
+    // stopped.
     TEST(Nodes, NoneStallsDoublesOrLocksWhateverHappens)
     {
         const std::uint64_t seed = 7;
@@ -306,7 +307,8 @@ namespace
         EXPECT_FALSE(second.IsActiveSelf()) << "stopped by what the first one fired";
         EXPECT_EQ(Story(), "A");
 
-        GraphRunner& wait = journey.Play(R"("wait": {"WaitForWindowToCloseNode": {"WindowType": "PopupText"}})", R"("wait > A")");
+        GraphRunner& wait
+            = journey.Play(R"("wait": {"WaitForWindowToCloseNode": {"WindowType": "PopupText"}})", R"("wait > A")");
         windows.OpenWindow(WindowType::PopupText, std::string("Hello"));
         journey.Until("the text is there", [&] { return windows.IsOpen(WindowType::PopupText); });
         journey.Fire(wait, "wait");
@@ -315,8 +317,9 @@ namespace
         windows.CloseWindow(WindowType::PopupText);
         EXPECT_EQ(Story(), "A A");
 
-        GraphRunner& cinematic = journey.Play(
-            R"("play": {"PlayCinematicNode": {"Cinematic Template": "ShedCinematic"}})", R"("play.Ending > A", "play.Out > B")");
+        GraphRunner& cinematic
+            = journey.Play(R"("play": {"PlayCinematicNode": {"Cinematic Template": "ShedCinematic"}})",
+                R"("play.Ending > A", "play.Out > B")");
         journey.Fire(cinematic, "play");
         journey.Fire(cinematic, "play");
         journey.Step(90);
@@ -330,7 +333,8 @@ namespace
         NodeFaults journey;
         auto& state = journey.Get<PlayerStateHolder>();
         GraphRunner& look = journey.Play(R"("one": {"PlayerLookAtNode": {"Target": "stage"}},
-            "two": {"PlayerLookAtNode": {"Target": "hands/box"}})", R"("one > A", "two > B")");
+            "two": {"PlayerLookAtNode": {"Target": "hands/box"}})",
+            R"("one > A", "two > B")");
         journey.Fire(look, "one");
         journey.Step(5);
         EXPECT_TRUE(journey.IsLocked());
@@ -355,17 +359,21 @@ namespace
         EXPECT_FALSE(journey.IsLocked());
         story.clear();
 
-        GraphRunner& door = journey.Play(R"("open": {"SetDoorOpenStateNode": {"Target": "shed/door", "Is Opened": true}},
+        GraphRunner& door
+            = journey.Play(R"("open": {"SetDoorOpenStateNode": {"Target": "shed/door", "Is Opened": true}},
             "close": {"SetDoorOpenStateNode": {"Target": "shed/door", "Is Opened": false}},
-            "unlock": {"UnlockDoorNode": {"Target": "shed/door"}})", R"("unlock > open > A", "close > B")");
+            "unlock": {"UnlockDoorNode": {"Target": "shed/door"}})",
+                R"("unlock > open > A", "close > B")");
         journey.Fire(door, "unlock");
         journey.Fire(door, "close");
         journey.Step(150);
         EXPECT_EQ(Story(), "A B");
         EXPECT_FALSE(journey.Find("shed/door").Find<DoorBase>()->IsOpened()) << "told to open, then to close";
 
-        GraphRunner& hands = journey.Play(R"("give": {"AddBackpackItem": {"inventoryType": "Belt", "itemType": "Apple", "amount": 1}},
-            "hold": {"PlaceItemInHandsNode": {"Item Type": "Apple"}})", R"("give > hold > A")");
+        GraphRunner& hands
+            = journey.Play(R"("give": {"AddBackpackItem": {"inventoryType": "Belt", "itemType": "Apple", "amount": 1}},
+            "hold": {"PlaceItemInHandsNode": {"Item Type": "Apple"}})",
+                R"("give > hold > A")");
         state.SetState(PlayerState::IsSwipingItem, true);
         journey.Fire(hands, "give", " ");
         journey.Step(20);
@@ -373,7 +381,8 @@ namespace
         state.SetState(PlayerState::IsSwipingItem, false);
         journey.Until("he holds it", [&] { return !story.empty(); });
         ASSERT_NE(journey.Get<PlayerInteractSystem>().ItemInHands(), nullptr);
-        EXPECT_EQ(journey.Get<PlayerInteractSystem>().ItemInHands()->Find<BackpackItem>()->GetItemType(), ItemType::Apple);
+        EXPECT_EQ(
+            journey.Get<PlayerInteractSystem>().ItemInHands()->Find<BackpackItem>()->GetItemType(), ItemType::Apple);
         story.clear();
 
         GraphRunner& carry = journey.Play(R"("reach": {"CarryInteractAnimation": {"Type carry anim": "Magnet"}})",

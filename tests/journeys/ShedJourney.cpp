@@ -1,3 +1,4 @@
+#include "engine/platform/Files.h"
 #include "game/ai/ridazizu/Ridazizu.h"
 #include "game/inventory/InventoryProvider.h"
 #include "game/inventory/ItemsHolder.h"
@@ -17,8 +18,10 @@ namespace
         ShedContent()
         {
             TakeGame();
-            std::filesystem::copy_file(path / "scenes/TestScene.json", path / "scenes/Level2.json",
-                std::filesystem::copy_options::overwrite_existing);
+            std::string level = Files::Read(path / "scenes/TestScene.json").text;
+            const std::string music = "\"TestMusic\": {\"theme\": \"event:/Themes/VevoDozoVavarTheme\"}";
+            level.replace(level.find(music), music.size(), "\"TriggerEnter\": {}"); // that level's banks have others
+            Write("scenes/Level2.json", level);
         }
     };
 
@@ -61,13 +64,16 @@ namespace
         Ridazizu& ridazizu = *journey.Get<NpcLevelSpawner>().Ridazizu();
         journey.Until("he comes to see", [&] { return ridazizu.State() == EnemyState::MoveToPosition; });
         auto& windows = journey.game.GetContainer().Resolve<IWindowHandler>();
-        journey.Until("the screen fades", [&] { return windows.IsOpen(WindowType::ScreenBlocker); }, 600);
-        const Vector3 way = ridazizu.GetTransform().GetPosition() - journey.Eyes().GetPosition();
+        journey.Until(
+            "the screen fades", [&] { return windows.IsOpen(WindowType::ScreenBlocker); }, 600);
+        Vector3 way = ridazizu.GetTransform().GetPosition() - journey.Eyes().GetPosition();
+        way.y = 0; // he has come close meanwhile
         EXPECT_LT(Angle(journey.Eyes().GetForward(), way), 25) << "he looks at him";
         journey.TakePicture("ShedLook");
         journey.Step(90);
         journey.TakePicture("ShedFade");
-        journey.Until("the next level is there", [&] { return journey.GetScene().GetName() == "Level2"; }, 1200);
+        journey.Until(
+            "the next level is there", [&] { return journey.GetScene().GetName() == "Level2"; }, 1200);
         journey.WaitFor("Tap to continue", 1500);
         journey.Press("Tap to continue");
         journey.WaitFor("Throw", 600);

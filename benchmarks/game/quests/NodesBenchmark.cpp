@@ -9,36 +9,6 @@
 
 namespace
 {
-    JsonDocument Parse(const std::string& nodes, const std::string& flows, const std::string& values = {})
-    {
-        JsonReading reading;
-        return JsonDocument::Parse(
-            "{\"nodes\": {" + nodes + "}, \"flows\": [" + flows + "], \"values\": [" + values + "]}", reading);
-    }
-
-    // A flow through a hundred nodes, each with two wired inputs.
-    void FlowThroughNodes(benchmark::State& state)
-    {
-        std::string nodes = R"("begin": {"FunctionNode": {}}, "yes": {"NotNode": {"Flag": false}})", values,
-                    flows = "\"begin";
-        for (int i = 0; i < 100; ++i)
-        {
-            const std::string name = "n" + std::to_string(i);
-            nodes += ", \"" + name + "\": {\"IfEqualsNode\": {}}";
-            flows += " > " + name;
-            values += (i == 0 ? "" : ", ") + ("\"yes > " + name) + ".Bool1\", \"yes > " + name + ".Bool2\"";
-        }
-        GraphAsset asset;
-        asset.document = Parse(nodes, flows + "\"", values);
-        JsonReading reading;
-        Graph graph(asset, reading);
-        Container container;
-        graph.Start(container);
-        for (auto _ : state)
-            graph.CallFunction("begin");
-    }
-    BENCHMARK(FlowThroughNodes)->Unit(benchmark::kMicrosecond);
-
     // A frame of the test level without quest nodes, and with each of them ten times, those that can wait waiting.
     void FrameWithNodes(benchmark::State& state)
     {
@@ -61,10 +31,10 @@ namespace
         std::string nodes;
         for (int i = 0; i < int(state.range(0)); ++i)
             for (const NodeExample& each : nodeExamples)
-                nodes += (nodes.empty() ? "\"" : ", \"") + std::string(each.node) + std::to_string(i) + "\": {\"" + each.node
-                    + "\": {" + each.settings + "}}";
+                nodes += (nodes.empty() ? "\"" : ", \"") + std::string(each.node) + std::to_string(i) + "\": {\""
+                    + each.node + "\": {" + each.settings + "}}";
         auto asset = std::make_shared<GraphAsset>();
-        asset->document = Parse(nodes, {});
+        asset->document = JsonDocument::Parse("{\"nodes\": {" + nodes + "}}", reading);
         runner.SetGraph(asset);
         game.Step();
         for (int i = 0; i < int(state.range(0)); ++i)

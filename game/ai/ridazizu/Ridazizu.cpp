@@ -300,6 +300,7 @@ void Ridazizu::Teleport(const Vector3& position, const Quaternion& rotation)
         return;
     SetState<RidazizuGrabbedState>(EnemyState::Idle); // first: a jump into the pool that ends so would move him, too
     GetTransform().SetPose(position, rotation);
+    NavAgent().SetEnabled(true); // the grab has switched it off
     ReturnToPreviousState();
 }
 

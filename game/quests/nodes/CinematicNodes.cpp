@@ -148,8 +148,7 @@ namespace
             }
             return {};
         }
-        Ref<BaseCinematic> CreateCinematic(
-            const Template& stored, const std::shared_ptr<Progress>& progress) override
+        Ref<BaseCinematic> CreateCinematic(const Template& stored, const std::shared_ptr<Progress>& progress) override
         {
             auto& cinematic = Create<TutorialCinematic>(stored);
             cinematic.Init(GetSetting());

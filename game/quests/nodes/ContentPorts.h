@@ -13,8 +13,7 @@ struct TermIn : RequiredIn<std::string>
     {
         RequiredIn::ReadAuthored(in);
         if (in.reading->isStrict && !Localisation::Find(authored))
-            in.Report(
-                "has no text for \"" + authored + "\"" + Records::Suggest(authored, Localisation::ListTerms()));
+            in.Report("has no text for \"" + authored + "\"" + Records::Suggest(authored, Localisation::ListTerms()));
     }
 };
 

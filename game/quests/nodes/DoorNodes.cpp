@@ -23,7 +23,8 @@ namespace
         }
         static void SetFlow(InteractableFlow& thing, bool isOpened)
         {
-            const std::string &opened = InteractableFlowStateNames::Opened, &closed = InteractableFlowStateNames::Closed;
+            const std::string &opened = InteractableFlowStateNames::Opened,
+                              &closed = InteractableFlowStateNames::Closed;
             if ((thing.State() == opened) == isOpened)
                 return;
             thing.SetState(isOpened ? closed : opened); // from there a use leads to the wanted one

@@ -1,8 +1,8 @@
-#include "game/quests/nodes/CallableFlowNodes.h"
 #include "engine/physics/Collider.h"
 #include "game/core/scene/CrossSceneObjectsHolder.h"
 #include "game/level/IViewWorker.h"
 #include "game/quests/engine/CollisionProvider.h"
+#include "game/quests/nodes/CallableFlowNodes.h"
 #include "game/ui/framework/ViewPool.h"
 #include "game/ui/shell/OutlineToggler.h"
 
@@ -113,7 +113,8 @@ namespace
                 return false;
             const std::vector<Collider*> inside = trigger->ActiveColliders();
             return std::any_of(inside.begin(), inside.end(),
-                [this](const Collider* each) { return each->IsEnabled() && each->GetObject().name == ObjectName.Get(); });
+                [this](const Collider* each)
+                { return each->IsEnabled() && each->GetObject().name == ObjectName.Get(); });
         }
     };
     REGISTER_NODE(IsObjectInTriggerNode)

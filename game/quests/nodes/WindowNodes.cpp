@@ -57,8 +57,8 @@ namespace
     };
     REGISTER_NODE(WaitForWindowToCloseNode)
 
-    // Covers the level. With FadeIn the flow goes on when nothing is seen any more, or when somebody has taken the cover
-    // away before.
+    // Covers the level. With FadeIn the flow goes on when nothing is seen any more, or when somebody has taken the
+    // cover away before.
     class OpenScreenBlockerNode : public GraphNode
     {
         RequiredIn<ScreenBlockerOpenData::Type> _type{this, "Type"};
@@ -74,8 +74,8 @@ namespace
                 const auto isCovered = std::make_shared<bool>(false);
                 ScreenBlockerOpenData data{type, [isCovered] { *isCovered = true; }};
                 co_await _windowHandler->OpenWindowAndWait(WindowType::ScreenBlocker, std::move(data));
-                co_await Until([this, isCovered]
-                    { return *isCovered || !_windowHandler->IsOpen(WindowType::ScreenBlocker); });
+                co_await Until(
+                    [this, isCovered] { return *isCovered || !_windowHandler->IsOpen(WindowType::ScreenBlocker); });
             }
             else if (type == ScreenBlockerOpenData::Type::Transparent)
                 _windowHandler->OpenWindow(WindowType::ScreenBlocker, ScreenBlockerOpenData{type, {}});

@@ -5,12 +5,13 @@ inline constexpr const char* nodeThings = R"({"name": "Things", "position": [0, 
     {"TriggerEnter": {}}, {"TriggerExit": {}}, {"FreeSkinboxController": {}}, {"LaunchMechanismController": {}},
     {"ParticleSystem": {}}, {"BoxCollider": {"isTrigger": true}}, {"ZoneTrigger": {}}, {"LockCode": {"code": "0427"}}]})";
 
-// Each quest node as one writes it, and what its outputs tell when a flow comes to each of its inputs in turn ("_" is an
-// output without a name). "$minigame" and "$view" are given by who runs it.
+// Each quest node as one writes it, and what its outputs tell when a flow comes to each of its inputs in turn ("_" is
+// an output without a name). "$minigame" and "$view" are given by who runs it.
 struct NodeExample
 {
     const char *node, *settings, *story;
-    bool isLasting = false; // it tells nothing by itself, or goes on waiting: how often is not for the seeded run to say
+    bool isLasting
+        = false; // it tells nothing by itself, or goes on waiting: how often is not for the seeded run to say
 };
 
 inline constexpr NodeExample nodeExamples[] = {
@@ -30,8 +31,8 @@ inline constexpr NodeExample nodeExamples[] = {
     {"ObjectComparerNode",
         R"("checkOnlyOneObject": true, "input_checkobject": "stage", "input_inputlist": ["player", "stage"])", "True"},
 
-    {"PlaySoundFromAudioSystemNode", R"("AudioClip": "event:/UI/Button", "playAtTransform": true, "Transform": "stage")",
-        "Out"},
+    {"PlaySoundFromAudioSystemNode",
+        R"("AudioClip": "event:/UI/Button", "playAtTransform": true, "Transform": "stage")", "Out"},
     {"SetParticleSystemColorNode", R"("Color": "#ff0000", "ParticleSystem": "$things")", "_"},
     {"BackgroundMusicControllerNode", "", "_ _"},
     {"SetMusicThemeNode", R"("Theme": "event:/Themes/VevoDozoVavarTheme")", "Out"},
