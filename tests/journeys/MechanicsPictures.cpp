@@ -1,5 +1,7 @@
 #include "engine/physics/Collider.h"
+#include "game/ai/ridazizu/Ridazizu.h"
 #include "game/level/doors/DoorBase.h"
+#include "game/level/spawning/NpcLevelSpawner.h"
 #include "game/player/PlayerControllerNew.h"
 #include "tests/journeys/PlayerJourney.h"
 
@@ -11,6 +13,9 @@ namespace
             : PlayerJourney("MechanicsScene")
         {
             Get<PlayerControllerNew>().StopPlayer();
+            auto& characters = Get<NpcLevelSpawner>();
+            Until("the hunter is there", [&] { return characters.IsInit(); });
+            characters.Ridazizu()->GetObject().SetActive(false);
         }
         void LookAt(const SceneObject& thing, float distance)
         {

@@ -71,9 +71,6 @@ bool DoorVanishing::IsFree() const
         [](const Collider* each) { return each->GetObject().FindInParents<BaseBehaviour>() != nullptr; });
 }
 
-void DoorDummyLocked::Interact()
-{
-    _windowHandler->OpenWindow(WindowType::PopupText, LocalizationTerms::USE_LOCKED());
-}
+void DoorDummyLocked::Interact() { _windowHandler->OpenWindow(WindowType::PopupText, LocalizationTerms::USE_LOCKED()); }
 
 void DoorDummyLocked::UpdateHud() { _inputSystem->SetSpecialButtonState(SpecialButtonStates::Locked); }

@@ -173,8 +173,7 @@ void DoorElevatorHorizontal::Close()
         _closeCollider->SetEnabled(true);
     _isProcessOpen = true;
     Sequence way(*this);
-    way.Append(Tween::LocalMove(
-        GetTransform(), {_closePosition.x, _closePosition.y, _openPosition.z}, _openDuration));
+    way.Append(Tween::LocalMove(GetTransform(), {_closePosition.x, _closePosition.y, _openPosition.z}, _openDuration));
     way.AppendCallback(
         [this]
         {

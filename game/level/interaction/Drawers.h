@@ -34,8 +34,8 @@ private:
     Tween _tween;
     Ref<LockBase> _lock;
     Service<InputSystem> _inputSystem{this};
-    BOOST_DESCRIBE_CLASS(Drawer, (HighlightableObject), (), (),
-        (openByDefault, openDuration, openDelay, closeDuration, closeDelay))
+    BOOST_DESCRIBE_CLASS(
+        Drawer, (HighlightableObject), (), (), (openByDefault, openDuration, openDelay, closeDuration, closeDelay))
 };
 
 class LocalMovementDrawer : public Drawer

@@ -40,10 +40,7 @@ bool InteractableFlow::IsInteractionBusy() const
         && _playerController->IsInteractionBusy();
 }
 
-void InteractableFlow::UpdateHud()
-{
-    _inputSystem->SetSpecialButtonState(GetSpecialButtonStateByStateName(_state));
-}
+void InteractableFlow::UpdateHud() { _inputSystem->SetSpecialButtonState(GetSpecialButtonStateByStateName(_state)); }
 
 void InteractableFlow::OnPointerDown(const PointerEvent&)
 {

@@ -51,6 +51,5 @@ private:
     std::string _prefix, _separator;
 
     std::vector<int> _digits, _enteredCode;
-    BOOST_DESCRIBE_CLASS(
-        LockCode, (LockBase), (), (), (_codeText, _codeHintText, _code, _format, _prefix, _separator))
+    BOOST_DESCRIBE_CLASS(LockCode, (LockBase), (), (), (_codeText, _codeHintText, _code, _format, _prefix, _separator))
 };

@@ -57,8 +57,8 @@ Task<> LockElectricField::StayOpen()
     _isOpenForAWhile = true;
     SetUnlocked();
     PlayFlat(_openSound.path);
-    _windowHandler->OpenWindow(WindowType::PopupText,
-        Localisation::Format(Localisation::Get("FIELD_SHUTDOWN_15"), {openWithShockerTime}));
+    _windowHandler->OpenWindow(
+        WindowType::PopupText, Localisation::Format(Localisation::Get("FIELD_SHUTDOWN_15"), {openWithShockerTime}));
     co_await Seconds(openWithShockerTime);
     _isOpenForAWhile = false;
     if (!IsOpenForGood())

@@ -31,8 +31,8 @@ private:
     Service<InputSystem> _inputSystem{this};
     Service<IAudioSystem> _audioSystem{this};
     Service<AnalyticProvider> _analyticProvider{this};
-    BOOST_DESCRIBE_CLASS(LockRandomLeversLever, (), (turnOn), (),
-        (_entityName, _randomLeverage, startLeverageRot, pushedLeverageRot))
+    BOOST_DESCRIBE_CLASS(
+        LockRandomLeversLever, (), (turnOn), (), (_entityName, _randomLeverage, startLeverageRot, pushedLeverageRot))
 };
 
 // Opens once all three levers are down. At the start one is up, by chance. Monitor and lamps show how it stands.

@@ -1,7 +1,5 @@
 #include "game/level/locks/SpawnableLock.h"
 
-#include "game/core/scene/CrossSceneObjectsHolder.h"
-
 REGISTER_COMPONENT(SpawnableLock)
 
 void SpawnableLock::OnPop()
@@ -9,7 +7,7 @@ void SpawnableLock::OnPop()
     View::OnPop();
     if (!lockReference)
         lockReference = GetObject().Find<LockBase>();
-    auto* object = _crossSceneObjectsHolder->Get<SceneObject>(crossSceneTargetName);
+    auto* object = _crossSceneObjectsHolder->Get(crossSceneTargetName);
     auto* target = object == nullptr ? nullptr : object->Find<ILockTarget>();
     if (target == nullptr)
         return Log::Error("SpawnableLock's target must have a component implementing ILockTarget");

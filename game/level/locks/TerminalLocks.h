@@ -36,8 +36,7 @@ private:
     Ref<Text> _lockStateTitle;
     Color _openColor, _closeColor;
     std::string _openText, _closeText; // as they are: alien script has no terms
-    BOOST_DESCRIBE_CLASS(
-        Terminal, (Lock), (), (), (_lockStateTitle, _openColor, _closeColor, _openText, _closeText))
+    BOOST_DESCRIBE_CLASS(Terminal, (Lock), (), (), (_lockStateTitle, _openColor, _closeColor, _openText, _closeText))
 };
 
 // Opens at a press from its open side, without a word.

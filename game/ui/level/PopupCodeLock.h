@@ -43,12 +43,12 @@ private:
 };
 
 // The keypad. It opens with a Ref<ICodeLock>, which checks what is typed and closes it. The game pauses meanwhile.
-class PopupCodeLock
-    : public Extends<Controller<PopupCodeLockView>, PopupCodeLockEvents::IBtnClick, PopupCodeLockEvents::IBtnNumberClick>
+class PopupCodeLock : public Extends<Controller<PopupCodeLockView>, PopupCodeLockEvents::IBtnClick,
+                          PopupCodeLockEvents::IBtnNumberClick>
 {
 public:
-    PopupCodeLock(PopupCodeLockView& view, ::IWindowHandler& windowHandler, IAudioSystem& audioSystem,
-        TimeManager& timeManager);
+    PopupCodeLock(
+        PopupCodeLockView& view, ::IWindowHandler& windowHandler, IAudioSystem& audioSystem, TimeManager& timeManager);
     void Open(const std::any& openData) override;
     void OnEvent(EventTag<PopupCodeLockEvents::IBtnClick>, PopupCodeLockEvents::BtnType button) override;
     void OnEvent(EventTag<PopupCodeLockEvents::IBtnNumberClick>, int digit) override;

@@ -91,18 +91,20 @@ namespace
         EXPECT_FALSE(hunt.Becomes(StateAiType::ChasePlayer, 1));
     }
 
-    DoorRegular& LockFrontDoor(Hunt& hunt)
+    void LockDoors(Hunt& hunt)
     {
-        auto& door = *hunt.Find("ground/frontDoor").FindInChildren<DoorRegular>();
-        door.customLocked = true;
-        door.EnableNavMeshObstacle();
-        return door;
+        for (DoorRegular* door : hunt.GetScene().FindAll<DoorRegular>())
+        {
+            door->customLocked = true;
+            door->EnableNavMeshObstacle();
+        }
     }
 
     TEST(Ridazizu, AShutDoorHidesAndProtectsThePlayer)
     {
         Hunt hunt;
-        DoorRegular& door = LockFrontDoor(hunt);
+        LockDoors(hunt);
+        auto& door = *hunt.Find("ground/frontDoor").FindInChildren<DoorRegular>();
         hunt.PlacePlayer({-3.6f, 0, -6});
         hunt.Put({-2, 0, -6}, {-3, 0, -6});
         hunt.Seconds(1);
@@ -116,10 +118,10 @@ namespace
         EXPECT_TRUE(door.IsOpened() || door.IsProcessOpen());
     }
 
-    TEST(Ridazizu, LosesThePlayerBehindADoorThatStaysShut)
+    TEST(Ridazizu, LosesThePlayerBehindDoorsThatStayShut)
     {
         Hunt hunt;
-        LockFrontDoor(hunt);
+        LockDoors(hunt);
         hunt.PlacePlayer({-3.6f, 0, -6});
         hunt.Put({-2, 0, -6}, {-3, 0, -6});
         hunt.Seconds(1);

@@ -8,21 +8,24 @@
 
 namespace
 {
-    const Vector3 open{0, 0, -6}; // free ground in the yard, with the door across
+    const Vector3 open{0, 20, 0}; // a floor above everything, with the door across
 
     // A wall with a doorway in which the template hangs.
     SceneObject& Hang(Journey& journey, const std::string& door, const std::string& lock = {})
     {
-        return Author(journey, R"({"position": [0, 0, -6], "children": [
+        return Author(journey,
+            R"({"position": [0, 20, 0], "children": [
+            {"template": "Slab", "position": [0, -0.1, 0], "scale": [12, 0.2, 12]},
             {"template": "Slab", "position": [-1.75, 1.1, 0], "scale": [2, 2.2, 0.2]},
             {"template": "Slab", "position": [1.75, 1.1, 0], "scale": [2, 2.2, 0.2]},
-            {"id": "door", "name": "Door", "template": ")" + door + "\"}" + (lock.empty() ? "" : ", " + lock) + "]}");
+            {"id": "door", "name": "Door", "template": ")"
+                + door + "\"}" + (lock.empty() ? "" : ", " + lock) + "]}");
     }
     float Turned(const DoorBase& door) { return std::remainder(door.GetTransform().GetEulerAngles().y, 360.f); }
 
     TEST(DoorRegular, TurnsAwayFromWhoeverOpensItAndEndsEachMotionThatANewOneFollows)
     {
-        Stage stage("MechanicsScene", 1);
+        Stage stage("HuntingGround", 1);
         auto& door = *Hang(stage, "Door").FindInChildren<DoorRegular>();
         stage.PlacePlayer(open + Vector3{0, 0, 2.2f});
         door.Interact();
@@ -52,7 +55,7 @@ namespace
 
     TEST(DoorRegular, LockedForTheStoryItRefusesThePlayerOnly)
     {
-        Stage stage("MechanicsScene", 1);
+        Stage stage("HuntingGround", 1);
         auto& door = *Hang(stage, "Door").FindInChildren<DoorRegular>();
         door.SetLockedForStory(true);
         stage.PlacePlayer(open + Vector3{0, 0, 2.2f});
@@ -76,8 +79,8 @@ namespace
         {
             hunt.Put(middle + Vector3{3 * side, 0, 0}, middle);
             hunt.ridazizu->WalkToDestination(middle - Vector3{3 * side, 0, 0});
-            return hunt.Within(12,
-                [&] { return (hunt.ridazizu->GetTransform().GetPosition().x - middle.x) * side < -2; });
+            return hunt.Within(
+                12, [&] { return (hunt.ridazizu->GetTransform().GetPosition().x - middle.x) * side < -2; });
         };
         hunt.HidePlayer();
         EXPECT_TRUE(pass(1));
@@ -92,7 +95,7 @@ namespace
         for (const std::string kind : {"AutomaticDoor", "AutomaticDoorVertical", "LaboratoryDoor"})
         {
             SCOPED_TRACE(kind);
-            Stage stage("MechanicsScene", 1);
+            Stage stage("HuntingGround", 1);
             SceneObject& place = Hang(stage, kind);
             auto& door = *place.FindInChildren<DoorAutomatic>();
             std::vector<std::pair<Transform*, Vector3>> leaves;
@@ -123,8 +126,9 @@ namespace
 
     TEST(DoorBase, AForcedUnlockLeavesItAsItStands)
     {
-        Stage stage("MechanicsScene", 1);
-        auto& door = *Hang(stage, "Door", R"({"id": "lock", "name": "Lock", "template": "CodeLock", "position": [1.2, 1.3, -0.2],
+        Stage stage("HuntingGround", 1);
+        auto& door = *Hang(
+            stage, "Door", R"({"id": "lock", "name": "Lock", "template": "CodeLock", "position": [1.2, 1.3, -0.2],
             "components": [{"LockCode": {"uid": "forced", "lockTarget": "door/leaf"}}]})")
                           .FindInChildren<DoorRegular>();
         ASSERT_TRUE(door.IsLockedByLock());
@@ -152,6 +156,7 @@ namespace
         hunt.Seconds(0.7);
         hunt.ridazizu->CatchPlayer();
         EXPECT_NE(hunt.Kind(), StateAiType::CatchPlayer);
-        hunt.Until("the next level stands", [&] { return hunt.GetScene().GetName() == "TestScene"; }, 1200);
+        hunt.Until(
+            "the next level stands", [&] { return hunt.GetScene().GetName() == "TestScene"; }, 1200);
     }
 }

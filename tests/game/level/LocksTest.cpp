@@ -6,6 +6,7 @@
 #include "game/level/locks/LockDataHolder.h"
 #include "game/level/locks/LockElectricField.h"
 #include "game/level/locks/LockRandomLevers.h"
+#include "game/level/locks/SpawnableLock.h"
 #include "tests/game/level/Placing.h"
 
 namespace
@@ -15,10 +16,14 @@ namespace
     {
         Guarded(Stage& stage, const std::string& lockTemplate, const std::string& kind, const std::string& uid,
             const std::string& part = {})
-            : place(Author(stage, R"({"position": [0, 0, -6], "children": [{"id": "door", "template": "Door"},
-                {"id": "lock", "template": ")" + lockTemplate + R"(", "position": [1.3, 1.2, -0.2], )"
-                  + (part.empty() ? "\"components\": [" : "\"parts\": {\"" + part + "\": {\"components\": [") + "{\"" + kind
-                  + R"(": {"uid": ")" + uid + R"(", "lockTarget": "door/leaf"}}])" + (part.empty() ? "" : "}}") + "}]}"))
+            : place(Author(stage,
+                R"({"position": [0, 20, 0], "children": [
+                {"template": "Slab", "position": [0, -0.1, 0], "scale": [12, 0.2, 12]}, {"id": "door", "template": "Door"},
+                {"id": "lock", "template": ")"
+                    + lockTemplate + R"(", "position": [1.3, 1.2, -0.2], )"
+                    + (part.empty() ? "\"components\": [" : "\"parts\": {\"" + part + "\": {\"components\": [") + "{\""
+                    + kind + R"(": {"uid": ")" + uid + R"(", "lockTarget": "door/leaf"}}])" + (part.empty() ? "" : "}}")
+                    + "}]}"))
             , door(*place.FindInChildren<DoorRegular>())
             , lock(*place.FindInChildren<LockBase>(true))
         {
@@ -57,8 +62,8 @@ namespace
 
     TEST(Locks, WhatWasOpenedStaysOpenAndNothingElseDoes)
     {
-        Stage stage("MechanicsScene", 1);
-        stage.PlacePlayer({0, 0, -8.5f});
+        Stage stage("HuntingGround", 1);
+        stage.PlacePlayer({0, 20, -2.5f});
         for (const Kind& kind : kinds)
         {
             SCOPED_TRACE(kind.component);
@@ -89,8 +94,9 @@ namespace
 
     TEST(LockElectricField, WhatIsOpenForGoodDoesNotShutWhenTheTimeIsUp)
     {
-        Stage stage("MechanicsScene", 1);
-        SceneObject& place = Author(stage, R"({"position": [0, 0, -6], "children": [{"id": "field", "template": "EnergyBarrier"},
+        Stage stage("HuntingGround", 1);
+        SceneObject& place = Author(stage, R"({"position": [0, 20, 0], "children": [
+                {"template": "Slab", "position": [0, -0.1, 0], "scale": [12, 0.2, 12]}, {"id": "field", "template": "EnergyBarrier"},
             {"id": "button", "template": "FieldButton", "position": [2, 1.2, 0]},
             {"id": "lock", "template": "ElectricFieldLock", "position": [-2, 0, 0], "components": [
                 {"LockElectricField": {"lockTarget": "field", "button": "button", "openWithShockerTime": 3}}]}]})");
@@ -101,7 +107,7 @@ namespace
         EXPECT_FALSE(field.IsActive());
         stage.Seconds(2);
         button.Interact(); // doesn't last longer for it
-        stage.PlacePlayer({0, 0, -6}); // in the very place
+        stage.PlacePlayer({0, 20, 0}); // in the very place
         stage.Seconds(2);
         EXPECT_TRUE(lock.IsLocked());
         EXPECT_FALSE(field.IsActive()) << "not on top of him";
@@ -119,10 +125,10 @@ namespace
 
     TEST(LockCode, TakesItsCodeFromTheKeypad)
     {
-        Stage stage("MechanicsScene", 1);
+        Stage stage("HuntingGround", 1);
         Guarded guarded(stage, "CodeLock", "LockCode", "keypad");
         auto& lock = dynamic_cast<LockCode&>(guarded.lock);
-        stage.PlacePlayer({0, 0, -8.5f});
+        stage.PlacePlayer({0, 20, -2.5f});
         guarded.door.Interact();
         stage.WaitFor("CODE");
         const auto type = [&](int digit) { stage.Press(std::to_string(digit)); };
@@ -133,6 +139,49 @@ namespace
             type(digit); // a key pressed meanwhile begins anew
         type(5); // one too many
         stage.Press("Enter");
-        stage.Until("the door is open", [&] { return guarded.door.IsOpened(); }, 300);
+        stage.Until(
+            "the door is open", [&] { return guarded.door.IsOpened(); }, 300);
+    }
+
+    TEST(LockKey, TakesOneKeyAndIsSavedBeforeThat)
+    {
+        Stage stage("HuntingGround", 1);
+        auto& inventory = stage.Get<IInventoryProvider>();
+        for (int i = 0; i < 2; ++i)
+            ASSERT_TRUE(inventory.PlaceInInventory(inventory.CreateItem(ItemType::Apple), true));
+        SceneObject& place = Author(stage, R"({"position": [0, 20, 0], "children": [
+            {"template": "Slab", "position": [0, -0.1, 0], "scale": [12, 0.2, 12]}, {"id": "door", "template": "Door"},
+            {"template": "Padlock", "position": [1.3, 1.2, -0.2], "components": [
+                {"LockKey": {"uid": "apple", "lockTarget": "door/leaf", "keyType": "Apple", "consumeKey": true}}]}]})");
+        auto& lock = *place.FindInChildren<LockKey>();
+        stage.player->SetPositionAndRotation({0, 20, 2.5f}, Quaternion::Euler({0, 180, 0}));
+        lock.Interact();
+        EXPECT_TRUE(lock.IsLocked()) << "from behind";
+        stage.PlacePlayer({0, 20, -2.5f});
+        bool wasSaved = false;
+        stage.Get<ItemsHolder>()
+            .FindToTake(ItemType::Apple)
+            ->CountEvent.Add(&lock, [&] { wasSaved = stage.Get<LockDataHolder>().IsUnlocked("apple"); });
+        lock.Interact();
+        lock.Interact();
+        stage.Seconds(3);
+        EXPECT_TRUE(wasSaved);
+        EXPECT_EQ(inventory.GetInventoryItemsCount(ItemType::Apple), 1);
+        EXPECT_TRUE(place.FindInChildren<DoorRegular>()->IsOpened());
+        EXPECT_FALSE(lock.GetObject().IsActive());
+    }
+
+    TEST(SpawnableLock, OneThatWasOpenedTellsItsTargetSo)
+    {
+        Stage stage("HuntingGround", 1);
+        SceneObject& barrier = Author(stage, R"({"template": "EnergyBarrier", "position": [0, 20, 0],
+            "components": [{"CrossSceneEntity": {"name": "Vault"}}]})");
+        stage.Get<LockDataHolder>().SaveLock("vault", true);
+        SceneObject& lock = Author(stage, R"({"template": "SpawnedPadlock", "position": [1, 21, 0], "components": [
+            {"LockKey": {"uid": "vault"}}, {"SpawnableLock": {"crossSceneTargetName": "Vault"}}]})");
+        EXPECT_TRUE(barrier.IsActive());
+        lock.Find<SpawnableLock>()->OnPop();
+        EXPECT_FALSE(barrier.IsActive());
+        EXPECT_FALSE(lock.IsActive());
     }
 }

@@ -1,7 +1,6 @@
 #include "engine/physics/Physics.h"
 #include "game/items/Bullet.h"
 #include "game/level/doors/DoorBase.h"
-#include "game/level/locks/LockElectricField.h"
 #include "game/level/zones/MultiTriggerZone.h"
 #include "game/level/zones/TargetTriggersInteractor.h"
 #include "game/player/RebornHandler.h"
@@ -108,8 +107,7 @@ namespace
             const Vector3 eyes = player->GetTransform().GetPosition() + Vector3{0, 1.2f, 0};
             std::vector<IInteractable*> near;
             for (Collider* each : Physics::OverlapSphere(eyes, 2))
-                if (IInteractable* usable = PlayerInteractSystem::FindUsable(&each->GetObject());
-                    usable != nullptr && dynamic_cast<LockElectricField*>(usable) == nullptr) // its game isn't there yet
+                if (IInteractable* usable = PlayerInteractSystem::FindUsable(&each->GetObject()))
                     near.push_back(usable);
             if (near.empty())
                 return;
@@ -228,6 +226,10 @@ namespace
             if (frame % 3600 == 3599 || frame == seconds * 60 - 1)
                 visit.Check(frame / 60.0);
         }
+        for (const std::string& problem : Log::TakeProblems()) // some things open windows and levels that are to come
+            if (problem.find("not bound controller") == std::string::npos && problem.find("no scene") == std::string::npos
+                && problem.find("not in this scene") == std::string::npos)
+                ADD_FAILURE() << problem;
         if (given != nullptr)
             std::printf("used %d, thrown %d, caught %d\n", visit.used, visit.thrown, visit.caught);
     }
