@@ -1,6 +1,6 @@
 #include "engine/physics/Collider.h"
 #include "game/ai/ridazizu/Ridazizu.h"
-#include "game/level/doors/DoorBase.h"
+#include "game/level/doors/DoorNextLevel.h"
 #include "game/level/spawning/NpcLevelSpawner.h"
 #include "game/player/PlayerControllerNew.h"
 #include "tests/journeys/PlayerJourney.h"
@@ -19,9 +19,11 @@ namespace
         }
         void LookAt(const SceneObject& thing, float distance)
         {
-            const Vector3 middle = thing.GetPosition() + Vector3{0, 1, 0};
-            Vector3 from = thing.GetPosition() - thing.GetForward() * distance;
-            from.y = thing.GetPosition().y < -0.5f ? -3.0f : thing.GetPosition().y > 2.9f ? 3.0f : 0.0f;
+            const Vector3 at = thing.GetPosition();
+            const float floor = at.y < -0.5f ? -3.0f : at.y > 2.9f ? 3.0f : 0.0f;
+            const Vector3 middle{at.x, std::max(at.y, floor + 1), at.z};
+            Vector3 from = at - thing.GetForward() * distance;
+            from.y = floor;
             Get<PlayerControllerNew>().SetPositionAndRotation(from, Quaternion::LookRotation(middle - from));
             PlayerJourney::LookAt(middle);
         }
@@ -34,7 +36,8 @@ namespace
                 const std::string name = group + std::to_string(i) + thing.name;
                 LookAt(thing, 2.2f);
                 TakePicture(name + "1");
-                if (auto* door = thing.FindInChildren<DoorBase>())
+                auto* door = thing.FindInChildren<DoorBase>();
+                if (door != nullptr && thing.FindInChildren<DoorNextLevel>() == nullptr)
                 {
                     door->ForceUnlockAndOpen();
                     Step(16);
