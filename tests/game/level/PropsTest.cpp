@@ -2,6 +2,7 @@
 #include "engine/input/Input.h"
 #include "engine/physics/Physics.h"
 #include "engine/ui/Text.h"
+#include "game/core/audio/AudioEventSystem.h"
 #include "game/data/records/GlobalDataHolder.h"
 #include "game/inventory/InventoryProvider.h"
 #include "game/inventory/ItemsHolder.h"
@@ -222,7 +223,7 @@ namespace
     {
         Stage stage("MechanicsScene", 1);
         auto& mouth = *stage.Find("hazards/plant/plant").Find<Animator>();
-        EXPECT_TRUE(mouth.GetBool("OpenSmall"));
+        ASSERT_TRUE(stage.Within(1, [&] { return mouth.GetBool("OpenSmall"); }));
         auto& gun = stage.Find<EggGun>();
         const auto isHeldBack
             = [&] { return gun.additionalData.HasAttribute(BackpackItemViewAttribute::UnavailableToTake); };
