@@ -1,13 +1,19 @@
+#include "engine/animation/Animator.h"
+#include "engine/input/Input.h"
 #include "engine/physics/Physics.h"
 #include "engine/ui/Text.h"
-#include "game/core/events/EventAggregator.h"
+#include "game/core/audio/AudioEventSystem.h"
 #include "game/data/records/GlobalDataHolder.h"
 #include "game/inventory/InventoryProvider.h"
 #include "game/inventory/ItemsHolder.h"
+#include "game/inventory/ItemsReferencesMediator.h"
+#include "game/items/BatteryRechargedGun.h"
+#include "game/items/CarryableItems.h"
 #include "game/items/SkinBox.h"
 #include "game/level/props/BrokenGlass.h"
 #include "game/level/props/CustomLODGroup.h"
 #include "game/level/props/SaveTerminal.h"
+#include "game/level/props/Script.h"
 #include "game/level/props/SolarSystem.h"
 #include "game/level/props/Stove.h"
 #include "game/level/props/UsableDevices.h"
@@ -211,5 +217,67 @@ namespace
         }
         boxes.OnSkinBoxOpened.Raise();
         EXPECT_TRUE(record.Data().solarSystemSkinboxReceived);
+    }
+
+    TEST(VenusTrap, GivesItsGunForAButterfly)
+    {
+        Stage stage("MechanicsScene", 1);
+        auto& mouth = *stage.Find("hazards/plant/plant").Find<Animator>();
+        ASSERT_TRUE(stage.Within(1, [&] { return mouth.GetBool("OpenSmall"); }));
+        auto& gun = stage.Find<EggGun>();
+        const auto isHeldBack
+            = [&] { return gun.additionalData.HasAttribute(BackpackItemViewAttribute::UnavailableToTake); };
+        SceneObject& butterfly = stage.Find<Butterfly>().GetObject();
+        butterfly.SetPosition(stage.Find("hazards/plant").GetPosition() + Vector3{0, 1.5f, -0.8f});
+        stage.Seconds(0.5);
+        EXPECT_TRUE(mouth.GetBool("OpenBig") && isHeldBack());
+        stage.Seconds(1);
+        EXPECT_FALSE(isHeldBack());
+        EXPECT_FALSE(butterfly.IsActive());
+        ASSERT_TRUE(stage.Get<ItemsReferencesMediator>().AddToInventory(gun, false));
+        stage.Seconds(0.1);
+        EXPECT_FALSE(mouth.GetBool("OpenBig"));
+    }
+
+    TEST(Script, ShowsOneEffectAfterAnother)
+    {
+        Stage stage("MechanicsScene", 1);
+        SceneObject& place
+            = Author(stage, R"({"components": [{"Script": {"camera": "camera", "middle": "one", "sun": "sun",
+                "effectsText": "count", "effectName": "name", "effects": ["one", "two"]}}],
+            "children": [{"id": "camera", "name": "Camera", "position": [0, 0, -5]}, {"id": "sun"},
+                {"id": "one", "name": "Smoke"}, {"id": "two", "name": "Fire", "active": false},
+                {"name": "Count", "id": "count", "components": [{"RectTransform": {}}, {"Text": {}}]},
+                {"name": "Title", "id": "name", "components": [{"RectTransform": {}}, {"Text": {}}]}]})");
+        auto& script = *place.Find<Script>();
+        const auto shown = [&] {
+            return place.FindChild("Count")->Find<Text>()->GetText()
+                + place.FindChild("Title")->Find<Text>()->GetText();
+        };
+        stage.Step();
+        EXPECT_EQ(shown(), "1/2Name: Smoke");
+        script.PreviousEffect();
+        EXPECT_EQ(shown(), "2/2Name: Fire");
+        EXPECT_TRUE(place.FindChild("Fire")->IsActive() && !place.FindChild("Smoke")->IsActive());
+        script.NextEffect();
+        EXPECT_EQ(shown(), "1/2Name: Smoke");
+        Input::Key("D", true);
+        stage.Seconds(1);
+        Input::Key("D", false);
+        const Vector3 camera = place.FindChild("Camera")->GetPosition();
+        EXPECT_GT(camera.x, 0.5f);
+        EXPECT_NEAR(Angle(place.FindChild("Camera")->GetForward(), -camera), 0, 2);
+    }
+
+    TEST(VignetteController, AsksForThePursuitThemeOnceAndGivesItBack)
+    {
+        Stage stage("MechanicsScene", 1);
+        const auto& audio = stage.game.GetContainer().Resolve<IAudioSystem>();
+        const std::string calm = audio.CurrentThemeClip();
+        SceneObject& place = Author(stage, R"({"components": [{"VignetteController": {"isNeedChasingMusic": true}}]})");
+        stage.Step(3);
+        EXPECT_EQ(audio.CurrentThemeClip(), "event:/Themes/PursuitTheme");
+        place.Destroy();
+        EXPECT_EQ(audio.CurrentThemeClip(), calm);
     }
 }
