@@ -8,7 +8,7 @@ REGISTER_COMPONENT(TestTarget)
 
 void TestTarget::HandleBulletHit(BulletAttribute attributes)
 {
-    Hit(BulletHelper::HasAttribute(attributes, BulletAttribute::Freeze) ? StunType::Freeze
+    Hit(BulletHelper::HasAttribute(attributes, BulletAttribute::Freeze)      ? StunType::Freeze
             : BulletHelper::HasAttribute(attributes, BulletAttribute::Shock) ? StunType::Shocked
                                                                              : StunType::Hit);
 }

@@ -103,7 +103,8 @@ namespace
             Item& spent = *range.mediator.GetItemByTypeFromInventory(type);
             Item& fresh = range.inventory.CreateItem(type);
             ASSERT_TRUE(range.inventory.PlaceInInventory(fresh, true));
-            EXPECT_NE(&spent, range.mediator.GetItemByTypeFromInventory(type, {InventoryType::Chest})) << "never stacked";
+            EXPECT_NE(&spent, range.mediator.GetItemByTypeFromInventory(type, {InventoryType::Chest}))
+                << "never stacked";
             SpecialButtonStates face{};
             Color color;
             range.Hold<BatteryRechargedTrap>(fresh).GetSpecialButtonParameters(nullptr, face, color);
@@ -155,7 +156,8 @@ namespace
         range.Step(120);
         EXPECT_EQ(caught, 0);
         player.SetPosition(range.place + Vector3{0.8f, 0, 4});
-        range.Until("he is caught", [&] { return caught == 1; }, 200);
+        range.Until(
+            "he is caught", [&] { return caught == 1; }, 200);
     }
 
     TEST(Guns, ShootRunDryAndAreChargedAgain)
@@ -230,7 +232,8 @@ namespace
         range.Step(100);
         BackpackItem* flown = nullptr;
         for (BackpackItem* each : range.GetScene().FindAll<BackpackItem>())
-            if (each->GetItemType() == ItemType::StickyBullet && each->GetTransform().GetPosition().z > range.place.z + 3)
+            if (each->GetItemType() == ItemType::StickyBullet
+                && each->GetTransform().GetPosition().z > range.place.z + 3)
                 flown = each;
         ASSERT_NE(flown, nullptr);
         EXPECT_TRUE(range.mediator.AddToInventory(*flown, false));
@@ -285,7 +288,8 @@ namespace
         const auto place = [&](const std::string& uid, const Vector3& at) -> KingDuck&
         {
             BackpackItemAdditionalData data{uid, true};
-            auto* duck = pool.PopAsync<KingDuck>("KingToyDuck", at, {}, nullptr, Records::ToText(data)).GetOutcome()->Take();
+            auto* duck
+                = pool.PopAsync<KingDuck>("KingToyDuck", at, {}, nullptr, Records::ToText(data)).GetOutcome()->Take();
             range.Step(3);
             return *duck;
         };
