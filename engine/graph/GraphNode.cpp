@@ -129,7 +129,12 @@ static std::map<std::string, GraphNodeType>& NodeTypes()
     return types;
 }
 
-bool GraphNodeType::Register(GraphNodeType type) { return NodeTypes().emplace(type.name, type).second; }
+bool GraphNodeType::Register(GraphNodeType type)
+{
+    if (!NodeTypes().emplace(type.name, type).second)
+        throw std::logic_error("two nodes are called " + type.name); // the program doesn't even start
+    return true;
+}
 
 const GraphNodeType* GraphNodeType::Find(const std::string& name)
 {
