@@ -17,7 +17,8 @@
 REGISTER_COMPONENT(AppleGun)
 
 static const std::string reloadTriggers[]{"Reload_1", "Reload_2"};
-static const std::string reloadSounds[]{"event:/InventoryItems/AppleGunRoll", "event:/InventoryItems/AppleGunHighCatch"};
+static const std::string reloadSounds[]{
+    "event:/InventoryItems/AppleGunRoll", "event:/InventoryItems/AppleGunHighCatch"};
 
 void AppleGun::OnStart()
 {
@@ -159,8 +160,8 @@ void AppleGun::OnPush()
 Vector3 AppleGun::BulletFireDirection() const
 {
     const Transform& eyes = MainCamera()->GetTransform();
-    const RayHit hit = Physics::Raycast(eyes.GetPosition(), eyes.GetForward(), targetingDistanceLimit,
-        targetingMask.bits & Physics::DefaultRayMask());
+    const RayHit hit = Physics::Raycast(
+        eyes.GetPosition(), eyes.GetForward(), targetingDistanceLimit, targetingMask.bits & Physics::DefaultRayMask());
     if (!hit)
         return applePlace->GetForward();
     const Vector3 way = hit.point - applePlace->GetPosition();

@@ -20,7 +20,10 @@ void BackpackItem::RandomUid()
     SetItemUId(additionalData.uid);
 }
 
-Item* BackpackItem::GetItem() const { return ReferencesMediator == nullptr ? nullptr : ReferencesMediator->GetItem(*this); }
+Item* BackpackItem::GetItem() const
+{
+    return ReferencesMediator == nullptr ? nullptr : ReferencesMediator->GetItem(*this);
+}
 
 Task<> BackpackItem::ReadItem()
 {

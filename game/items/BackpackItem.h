@@ -82,8 +82,7 @@ private:
     std::shared_ptr<Sprite> _itemSprite;
     Ref<QuestObject> _questObject;
     bool _isContinuous = false; // how its body was authored
-    BOOST_DESCRIBE_CLASS(BackpackItem, (View), (Uid), (),
-        (_itemType, _itemID, _itemNameKey, _itemSprite, _questObject))
+    BOOST_DESCRIBE_CLASS(BackpackItem, (View), (Uid), (), (_itemType, _itemID, _itemNameKey, _itemSprite, _questObject))
 };
 
 namespace BackpackItemExtentions

@@ -83,8 +83,7 @@ void BatteryRechargedGun::Reload() { StartRoutine(WaitForRecharge()); }
 
 Routine BatteryRechargedGun::WaitForRecharge()
 {
-    Item* batteries
-        = ReferencesMediator->GetItemByTypeFromInventory(ItemType::Battery, Const::DefaultInventoryTypes());
+    Item* batteries = ReferencesMediator->GetItemByTypeFromInventory(ItemType::Battery, Const::DefaultInventoryTypes());
     if (!SpendBattery(batteries, ItemId(), _batteriesSpawnHolder, AnalyticProvider, WindowHandler))
         co_return;
     IsReloading = true;
@@ -125,10 +124,7 @@ Routine Blaster::FillLamps()
     }
 }
 
-void EggGun::UpdateReloadVisuals()
-{
-    SetGauge(_reloadElementRenderer, ammoId, float(ShotsLeft) / float(magazineSize));
-}
+void EggGun::UpdateReloadVisuals() { SetGauge(_reloadElementRenderer, ammoId, float(ShotsLeft) / float(magazineSize)); }
 
 void EggGun::PlayChargeAnimation()
 {

@@ -42,8 +42,7 @@ private:
     std::shared_ptr<Template> bulletTemplate;
     float bulletSpeed = 2000; // newtons, for one fixed step
     Service<BatteriesSpawnHolder> _batteriesSpawnHolder{this};
-    BOOST_DESCRIBE_CLASS(
-        BatteryRechargedGun, (Gun), (), (magazineSize, reloadDelay), (bulletTemplate, bulletSpeed))
+    BOOST_DESCRIBE_CLASS(BatteryRechargedGun, (Gun), (), (magazineSize, reloadDelay), (bulletTemplate, bulletSpeed))
 };
 
 // Its lamps show how full it is.

@@ -22,6 +22,8 @@ void Bullet::OnContact(const Contact& contact) { Touch(contact.collider); }
 
 void Bullet::Touch(Collider& collider)
 {
+    if (!IsRunning()) // back in its pool
+        return;
     SceneObject& object = collider.GetObject();
     if (_source == &object || std::find(ignoreTags.begin(), ignoreTags.end(), object.tag) != ignoreTags.end())
         return;

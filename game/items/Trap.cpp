@@ -11,7 +11,10 @@
 
 REGISTER_COMPONENT(TrapTriggerInteraction)
 
-static SceneObject& ObjectOf(const ITrapDamageable& target) { return dynamic_cast<const Component&>(target).GetObject(); }
+static SceneObject& ObjectOf(const ITrapDamageable& target)
+{
+    return dynamic_cast<const Component&>(target).GetObject();
+}
 
 void Trap::OnWake()
 {
@@ -72,8 +75,7 @@ void Trap::HandleTriggerEnter(Collider& other)
         return;
     SceneObject& object = other.GetObject();
     auto* target = object.Find<ITrapDamageable>();
-    if (target != nullptr
-        && std::find(_enteredTargets.begin(), _enteredTargets.end(), target) == _enteredTargets.end())
+    if (target != nullptr && std::find(_enteredTargets.begin(), _enteredTargets.end(), target) == _enteredTargets.end())
     {
         if (_enteredTargets.empty())
             _detectionTimer = 0;
@@ -161,8 +163,8 @@ bool Trap::CanReachTarget(const SceneObject& target) const
 bool Trap::CanRaycastTarget(const SceneObject& target) const
 {
     const Vector3 place = GetTransform().GetPosition();
-    const RayHit hit = Physics::Raycast(
-        place + Vector3::up * 0.5f, target.GetPosition() - place, _sight, _detectionMask.bits & Physics::DefaultRayMask());
+    const RayHit hit = Physics::Raycast(place + Vector3::up * 0.5f, target.GetPosition() - place, _sight,
+        _detectionMask.bits & Physics::DefaultRayMask());
     if (!hit)
         return false;
     const ::Rigidbody* body = hit.collider->GetRigidbody();

@@ -11,8 +11,9 @@ bool ValveInteract::Opened() const
 {
     if (!currentPanel || _waterValveRefs == nullptr)
         return false;
-    return currentPanel == _waterValveRefs->waterPanel ? !currentPanel->opened
-                                                       : currentPanel == _waterValveRefs->doorPanel && currentPanel->opened;
+    return currentPanel == _waterValveRefs->waterPanel
+        ? !currentPanel->opened
+        : currentPanel == _waterValveRefs->doorPanel && currentPanel->opened;
 }
 
 void ValveInteract::SetPanel(DoorVertical& panel)
