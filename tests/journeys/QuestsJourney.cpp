@@ -75,11 +75,11 @@ namespace
             journey.Find("player").SetPosition({8, 0, -9});
             journey.LookAt(journey.Find("stage").GetPosition() + Vector3{0, 0.6f, 0});
             journey.TakePicture("QuestsArrow");
-            journey.WalkTo(journey.Find("stage").GetPosition(), 0.6f);
+            journey.WalkTo(journey.Find("stage").GetPosition(), 1.3f);
             journey.WaitFor("Take it");
             journey.Step(30);
             journey.TakePicture("QuestsReward");
-            EXPECT_EQ(journey.GetArrowTarget(), nullptr);
+            EXPECT_EQ(journey.GetArrowTarget(), &journey.Find("shed/door")) << "the next quest has begun";
             EXPECT_EQ(journey.GetApples(), apples) << "paid when the window closes";
             journey.Step(3);
         }
