@@ -83,15 +83,9 @@ namespace
             EXPECT_EQ(journey.GetApples(), apples) << "paid when the window closes";
             journey.Step(3);
         }
-        for (const int run : {1, 2})
+        for (int run = 0; run < 2; ++run) // leaving the game closed the window, which paid
         {
             QuestsJourney journey(saves);
-            if (run == 1)
-            {
-                journey.WaitFor("Take it"); // it was never taken
-                journey.Press("Take it");
-                journey.WaitUntilGone("Take it");
-            }
             journey.Step(60);
             EXPECT_EQ(journey.GetApples(), apples + 25);
             EXPECT_EQ(journey.GetStatus(stageQuest), QuestStatus::Completed);
