@@ -2,7 +2,7 @@
 #include "engine/input/Input.h"
 #include "game/data/records/ApplesHolder.h"
 #include "game/inventory/ItemsReferencesMediator.h"
-#include "game/level/BrokenGlass.h"
+#include "game/level/props/BrokenGlass.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/player/PlayerRaycaster.h"
 #include "game/quests/engine/ConditionHubHolder.h"
@@ -79,7 +79,7 @@ namespace
             journey.WaitFor("Take it");
             journey.Step(30);
             journey.TakePicture("QuestsReward");
-            EXPECT_EQ(journey.GetArrowTarget(), nullptr);
+            EXPECT_EQ(journey.GetArrowTarget(), &journey.Find("shed/door")) << "the next quest has begun";
             EXPECT_EQ(journey.GetApples(), apples) << "paid when the window closes";
             journey.Step(3);
         }

@@ -4,7 +4,7 @@
 #include "game/core/flow/GameProgressCtrl.h"
 #include "game/data/MultiStorageDataHolder.h"
 #include "game/data/records/ProtectedDataHolder.h"
-#include "game/level/LockDataHolder.h"
+#include "game/level/locks/LockDataHolder.h"
 #include "tests/game/data/SavedGame.h"
 
 #include <gtest/gtest.h>
