@@ -31,6 +31,7 @@ namespace
             RectTransform& GetRectTransform() const override { throw std::logic_error("no canvas"); }
             Task<> Initialize() override { co_return; }
             Task<IWindowController*> Install(Container&) override { co_return nullptr; }
+            void Join() override {}
             void Uninstall() override {}
             void SetData(WindowInfrastructure&, Canvas&) override {}
             Task<> OnPop() override { co_return; }
