@@ -17,6 +17,9 @@ namespace
     constexpr const char* fullScreenPreference = "IsFullScreen";
     constexpr int smallestWidth = 960, smallestHeight = 540; // points: the game's texts are legible down to here
 
+    // SDL ignores it while the window fills the screen.
+    void SetSmallestSize(SDL_Window* window) { SDL_SetWindowMinimumSize(window, smallestWidth, smallestHeight); }
+
     bool IsFullScreenKey(const SDL_KeyboardEvent& event)
     {
         return event.keysym.sym == SDLK_F11 || (event.keysym.sym == SDLK_RETURN && (event.keysym.mod & KMOD_ALT) != 0);
@@ -51,6 +54,7 @@ namespace
         void SetFullScreen(bool isFullScreen) override
         {
             SDL_SetWindowFullscreen(_window, isFullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+            SetSmallestSize(_window);
         }
         void SetResolution(int width, int height, bool isFullScreen) override
         {
@@ -59,6 +63,7 @@ namespace
                 && SDL_GetClosestDisplayMode(SDL_GetWindowDisplayIndex(_window), &wanted, &nearest) != nullptr)
                 SDL_SetWindowDisplayMode(_window, &nearest);
             SDL_SetWindowFullscreen(_window, isFullScreen ? SDL_WINDOW_FULLSCREEN : 0);
+            SetSmallestSize(_window);
             if (!isFullScreen)
                 SDL_SetWindowSize(_window, width, height);
         }
@@ -238,7 +243,7 @@ std::unique_ptr<Window> Window::Open(const std::string& title, bool mayFillScree
         SDL_DestroyWindow(window);
         return fail("the window can't show OpenGL 3.3");
     }
-    SDL_SetWindowMinimumSize(window, smallestWidth, smallestHeight);
+    SetSmallestSize(window);
     SDL_GL_SetSwapInterval(1);
     return std::make_unique<SdlWindow>(window, context);
 }
