@@ -35,7 +35,10 @@ public:
     std::shared_ptr<Texture> target; // null: the screen
 
     void SetCullDistance(int layer, float distance) { _cullDistances[layer] = distance; } // 0: the far distance
-    float GetCullDistance(int layer) const { return _cullDistances[layer] > 0 ? _cullDistances[layer] : farDistance; }
+    float GetCullDistance(int layer) const
+    {
+        return _cullDistances[layer] > 0 ? _cullDistances[layer] : std::numeric_limits<float>::max();
+    }
 
     // Pixels from the lower left, and the distance ahead (negative behind the camera).
     Vector3 WorldToScreen(const Vector3& point) const;
