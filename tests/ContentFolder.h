@@ -9,7 +9,9 @@
 // Content of a test's own, in place of the game's while it lives.
 struct ContentFolder
 {
-    std::filesystem::path path = std::filesystem::temp_directory_path() / ("content" + std::to_string(getpid()));
+    static inline int count = 0; // a path is never used twice: what was read from it is remembered
+    std::filesystem::path path = std::filesystem::temp_directory_path()
+        / ("content" + std::to_string(getpid()) + "-" + std::to_string(++count));
     std::filesystem::path before = Assets::GetRoot();
     ContentFolder() { Assets::SetRoot(path); }
     ~ContentFolder()

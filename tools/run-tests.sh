@@ -4,7 +4,8 @@ set -u
 program=$1 name=${2:-}
 shards=$(nproc)
 export ASAN_SYMBOLIZER_PATH=/usr/bin/llvm-symbolizer-16 UBSAN_OPTIONS=print_stacktrace=1
-export ASAN_OPTIONS=intercept_tls_get_addr=0 # else the search for leaks now and then breaks off at the very end
+# Little memory kept back after frees: eight shards run side by side.
+export ASAN_OPTIONS=quarantine_size_mb=32:malloc_context_size=10:intercept_tls_get_addr=0 # else the search for leaks now and then breaks off at the very end
 logs=$(mktemp -d)
 trap 'rm -rf "$logs"' EXIT
 for ((i = 0; i < shards; i++)); do # each with saves and preferences of its own

@@ -142,7 +142,7 @@ void Graph::ReadNode(const std::string& name, const JsonIn& in)
         {
             const GraphNodeType* type = GraphNodeType::Find(typeName);
             if (type == nullptr)
-                return authored.Report("is no known node");
+                return authored.Report("is no known node" + Records::Suggest(typeName, GraphNodeType::ListNames()));
             if (!authored.IsObject())
                 return authored.Report("wants an object");
             AddNode(name, *type, authored);
@@ -201,7 +201,8 @@ bool Graph::ReadInlineNode(ValueInBase& port, const JsonIn& in)
             if (!isNode)
                 return;
             if (type == nullptr)
-                return authored.Report("is no known node");
+                return authored.Report(
+                    "is no known node" + Records::Suggest(member.substr(0, dot), GraphNodeType::ListNames()));
             if (!authored.IsObject())
                 return authored.Report("wants an object");
             const GraphNode* node = AddNode(port.GetAddress(), *type, authored);
@@ -241,7 +242,11 @@ Port* Graph::FindPort(const std::string& address, const JsonIn& in) const
     const auto dot = address.find('.');
     if (const GraphNode* node = FindNode(address.substr(0, dot)))
         return FindPort<Port>(*node, dot == address.npos ? "" : address.substr(dot + 1), in);
-    return in.Report("finds no node of \"" + address + "\""), nullptr;
+    std::vector<std::string> names;
+    for (const auto& node : _nodes)
+        names.push_back(node->GetName());
+    in.Report("finds no node of \"" + address + "\"" + Records::Suggest(address.substr(0, dot), names));
+    return nullptr;
 }
 
 void Graph::Join(ValueOutBase& source, ValueInBase& target, const JsonIn& in)

@@ -113,6 +113,11 @@ void ValueInBase::RefuseValue() const { throw std::runtime_error(GetAddress() + 
 
 std::string GraphNode::GetPlace() const { return _graph->GetSource() + _name; }
 
+void GraphNode::LogMissing(std::string_view what) const
+{
+    Log::Error(GetPlace() + ": there is no " + std::string(what) + " to work on");
+}
+
 void GraphNode::Fire(const FlowOut& port, const Flow& flow) const
 {
     Log::Guard([&] { port.Call(flow); });
@@ -124,10 +129,23 @@ static std::map<std::string, GraphNodeType>& NodeTypes()
     return types;
 }
 
-bool GraphNodeType::Register(GraphNodeType type) { return NodeTypes().emplace(type.name, type).second; }
+bool GraphNodeType::Register(GraphNodeType type)
+{
+    if (!NodeTypes().emplace(type.name, type).second)
+        throw std::logic_error("two nodes are called " + type.name); // the program doesn't even start
+    return true;
+}
 
 const GraphNodeType* GraphNodeType::Find(const std::string& name)
 {
     const auto found = NodeTypes().find(name);
     return found == NodeTypes().end() ? nullptr : &found->second;
+}
+
+std::vector<std::string> GraphNodeType::ListNames()
+{
+    std::vector<std::string> names;
+    for (const auto& [name, type] : NodeTypes())
+        names.push_back(name);
+    return names;
 }

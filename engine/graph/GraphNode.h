@@ -181,7 +181,11 @@ struct ValueIn : ValueInBase
         T value = authored;
         const GraphValue read = ReadSource();
         if (!read.IsEmpty() && !read.To(value))
-            RefuseValue();
+        {
+            if constexpr (!isRef<T>)
+                RefuseValue();
+            value = {}; // an object without the wanted component is none
+        }
         return value;
     }
     void Set(const T& value) const { WriteVariable(GraphValue::From(value)); } // into the variable it is authored with
@@ -245,10 +249,20 @@ public:
     Graph& GetGraph() const { return *_graph; }
     const std::string& GetName() const { return _name; }
     std::string GetPlace() const; // "graphs/Yard: door", for messages
+    // The object to work on. Null, and an error in the log, when there is none: the node then changes nothing and lets
+    // the flow pass.
+    template <class T>
+    T* Need(const Ref<T>& object) const
+    {
+        if (!object)
+            LogMissing(NameOf<T>());
+        return object.Get();
+    }
     // Whoever fires a flow outside a call from the graph uses this: an error is logged.
     void Fire(const FlowOut& port, const Flow& flow = {}) const;
 
 private:
+    void LogMissing(std::string_view what) const;
     friend class Graph;
     friend struct GraphPort;
     friend struct FlowOut;
@@ -269,6 +283,7 @@ struct GraphNodeType
 
     static bool Register(GraphNodeType type);
     static const GraphNodeType* Find(const std::string& name);
+    static std::vector<std::string> ListNames();
 
     template <class Node>
     static bool Add(const char* name)

@@ -34,7 +34,7 @@ public:
     std::vector<float> viewport{0, 0, 1, 1}; // left, bottom, width, height as parts of its picture
     std::shared_ptr<Texture> target; // null: the screen
 
-    void SetCullDistance(int layer, float distance) { _cullDistances[layer] = distance; } // 0: the far distance
+    void SetCullDistance(int layer, float distance) { _cullDistances[layer] = distance; } // 0: as far as it sees
     float GetCullDistance(int layer) const
     {
         return _cullDistances[layer] > 0 ? _cullDistances[layer] : std::numeric_limits<float>::max();

@@ -20,7 +20,7 @@ const ComponentType* ComponentType::Find(std::string_view name)
     {
         std::unordered_map<std::string_view, const ComponentType*> names;
         for (const ComponentType* type : Types())
-            names[type->name] = type;
+            names[type->name.substr(type->name.rfind(':') + 1)] = type; // content names no namespace
         return names;
     }();
     const auto found = byName.find(name);

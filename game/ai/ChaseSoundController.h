@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/level/NpcLevelSpawner.h"
+#include "game/level/spawning/NpcLevelSpawner.h"
 
 #include <unordered_set>
 

@@ -9,7 +9,7 @@
 REGISTER_NODE(CatchPlayer)
 REGISTER_NODE(ImprovedSeek)
 REGISTER_NODE(PopView)
-REGISTER_NODE(PushView)
+REGISTER_NODE_AS(PushViewTask, PushView) // quests have a PushView of their own
 
 static constexpr float nearestMeshDistance = 8;
 

@@ -2,7 +2,7 @@
 
 #include "game/ai/ElevatorOffMeshLink.h"
 #include "game/ai/ridazizu/Ridazizu.h"
-#include "game/level/BrokenGlass.h"
+#include "game/level/props/BrokenGlass.h"
 
 REGISTER_COMPONENT(OffMeshController)
 REGISTER_COMPONENT(ElevatorOffMeshLink)

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/navigation/NavigationSurface.h"
-#include "game/level/NpcLevelSpawner.h"
+#include "game/level/spawning/NpcLevelSpawner.h"
 
 class BrokenGlass;
 

@@ -8,8 +8,9 @@
 #include "game/data/records/SessionDataHolder.h"
 #include "game/data/records/SettingsHolder.h"
 #include "game/inventory/InventoryDataHolder.h"
-#include "game/inventory/KingToyDuckSpawnHolder.h"
-#include "game/level/BatteriesSpawnHolder.h"
+#include "game/items/KingToyDuckSpawnHolder.h"
+#include "game/level/spawning/BatteriesSpawnHolder.h"
+#include "game/level/spawning/ConfiguredItemSpawner.h"
 #include "game/levels/earth/Level3Holders.h"
 #include "game/player/ItemDataSaverHolder.h"
 #include "game/quests/engine/QuestPropertyDataHolder.h"
@@ -46,6 +47,7 @@ void DataSystemProjectInstaller::Install(Container& container)
     BindDataHolder<SessionDataHolder, SessionData, IResetGameProgressEvent>(container);
     BindDataHolder<PlayerDataHolder, PlayerData, IResetGameProgressEvent>(container);
     BindDataHolder<LockDataHolder, LockSavedData, IResetGameProgressEvent>(container);
+    BindDataHolder<ConfiguredItemSpawnerDataHolder, ConfiguredItemSpawnerSavedData, IResetGameProgressEvent>(container);
 
     container.Bind<FilenameHashProvider>().To<FilenameHashProvider>();
     container.Bind<InventoryDataHolder, ITickable>().To<InventoryDataHolder>().Eager();

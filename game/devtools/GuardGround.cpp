@@ -7,7 +7,7 @@
 #include "game/ai/creatures/BasementFogView.h"
 #include "game/ai/drones/ScorpionDataHolder.h"
 #include "game/data/configuration/ConfigHolder.h"
-#include "game/level/MultiTriggerZone.h"
+#include "game/level/zones/MultiTriggerZone.h"
 #include "game/levels/earth/EnergyCells.h"
 #include "game/levels/earth/Level2RidazizuCaller.h"
 #include "game/levels/zovu/NpcNameExtension.h"

@@ -4,7 +4,7 @@
 #include "engine/scene/RegisterComponent.h"
 #include "game/ai/ridazizu/Ridazizu.h"
 #include "game/core/helpers/EntityExtensions.h"
-#include "game/level/NpcLevelSpawner.h"
+#include "game/level/spawning/NpcLevelSpawner.h"
 
 REGISTER_COMPONENT(TestAmbush)
 

@@ -18,6 +18,12 @@ enum class BulletAttribute
 BOOST_DESCRIBE_ENUM(BulletAttribute, None, Freeze, Shock, OpenAlienLock, BreakWindows, DropKey, DendroidDamage)
 constexpr BulletAttribute operator|(BulletAttribute a, BulletAttribute b) { return BulletAttribute(int(a) | int(b)); }
 
+enum class DamageableAttribute
+{
+    None = 0,
+    TriggerDamage = 1 // its triggers can be hit, too
+};
+
 namespace BulletHelper
 {
     // Every bit of the flags.
@@ -25,13 +31,11 @@ namespace BulletHelper
     {
         return (int(flags) & ~int(attributes)) == 0;
     }
+    constexpr bool HasAttribute(DamageableAttribute attributes, DamageableAttribute flags)
+    {
+        return (int(flags) & ~int(attributes)) == 0;
+    }
 }
-
-enum class DamageableAttribute
-{
-    None = 0,
-    TriggerDamage = 1
-};
 
 struct IBulletDamageable
 {

@@ -1,14 +1,18 @@
 #include "game/inventory/InventoryDataHolder.h"
 
-InventoryDataHolder::InventoryDataHolder(ILocalDataProvider& localDataProvider,
-    FilenameHashProvider& filenameHashProvider, ItemsHolder& itemsHolder, DifficultyDataHolder& difficultyDataHolder)
+InventoryDataHolder::InventoryDataHolder(
+    ILocalDataProvider& localDataProvider, FilenameHashProvider& filenameHashProvider, ItemsHolder& itemsHolder)
     : Extends(localDataProvider, filenameHashProvider)
     , _itemsHolder(itemsHolder)
-    , _difficultyDataHolder(difficultyDataHolder)
 {
 }
 
-InventoryDto& InventoryDataHolder::GetData() { return Load(_difficultyDataHolder.GetCurrentDifficultyMode()); }
+const std::vector<ItemContainer>& InventoryDataHolder::Items()
+{
+    if (_isDirty)
+        UpdateData();
+    return Load(_recordInUse).items;
+}
 
 void InventoryDataHolder::Init()
 {
@@ -22,35 +26,43 @@ void InventoryDataHolder::Follow(Item& item)
     item.MoveFromEvent.Add(this,
         [this, &item](Coord from, Coord to)
         {
-            UpdateData();
+            SetDirty();
             MoveEvent.Raise(item, from, to);
         });
-    item.CountEvent.Add(this, &InventoryDataHolder::UpdateData);
-    item.DestroyEvent.Add(this, &InventoryDataHolder::UpdateData);
-}
-
-void InventoryDataHolder::KeepUnplaced(ItemContainer saved)
-{
-    _unplaced[DifficultyDataHolder::PostfixOf(_difficultyDataHolder.GetCurrentDifficultyMode())].push_back(
-        std::move(saved));
+    item.CountEvent.Add(this, &InventoryDataHolder::SetDirty);
+    item.AttributesEvent.Add(this, &InventoryDataHolder::SetDirty);
+    item.DestroyEvent.Add(this, &InventoryDataHolder::SetDirty);
 }
 
 void InventoryDataHolder::UpdateData()
 {
     InventoryDto data;
-    data.items = _unplaced[DifficultyDataHolder::PostfixOf(_difficultyDataHolder.GetCurrentDifficultyMode())];
-    data.backpackSlotProductIds = GetData().backpackSlotProductIds;
+    data.items = _unknown;
+    data.backpackSlotProductIds = Load(_recordInUse).backpackSlotProductIds;
     for (const auto& item : _itemsHolder.Items())
         if (InventoryExtension::IsInInventory(*item))
             data.items.push_back(item->ToContainer());
-    Save(std::move(data), _difficultyDataHolder.GetCurrentDifficultyMode(), false);
-    _isDirty = true;
+    Save(std::move(data), _recordInUse, false);
 }
 
 void InventoryDataHolder::Tick()
 {
+    if (_isDirty)
+        SaveChanges();
+}
+
+bool InventoryDataHolder::SaveChanges()
+{
     if (std::exchange(_isDirty, false))
-        Save(InventoryDto(GetData()), _difficultyDataHolder.GetCurrentDifficultyMode(), true);
+        UpdateData();
+    return Extended::SaveChanges();
+}
+
+void InventoryDataHolder::UseRecord(DifficultyMode mode)
+{
+    SaveChanges();
+    _unknown.clear();
+    _recordInUse = mode;
 }
 
 bool InventoryDataHolder::HasSlot(BackpackSlotProductId slot)

@@ -20,19 +20,24 @@ struct InventoryDto
 };
 BOOST_DESCRIBE_STRUCT(InventoryDto, (), (items, backpackSlotProductIds))
 
-// The saved inventory: follows every item and writes its file at most once per frame.
+// The saved inventory: follows every item and writes its file at most once per frame. Ghost has a record of its own,
+// which is in use only while a Ghost game runs, whatever mode the menu shows.
 class InventoryDataHolder : public Extends<DifficultyStorageHolder<InventoryDto>, ITickable>
 {
 public:
-    InventoryDataHolder(ILocalDataProvider& localDataProvider, FilenameHashProvider& filenameHashProvider,
-        ItemsHolder& itemsHolder, DifficultyDataHolder& difficultyDataHolder);
+    InventoryDataHolder(
+        ILocalDataProvider& localDataProvider, FilenameHashProvider& filenameHashProvider, ItemsHolder& itemsHolder);
 
-    const std::vector<ItemContainer>& Items() { return GetData().items; }
+    const std::vector<ItemContainer>& Items();
     void Init(); // follows the items from now on
-    // What this version has no place for, or doesn't know, stays in the saved record for one that does.
-    void KeepUnplaced(ItemContainer saved);
-    void UpdateData();
+    // What this version doesn't know stays in the saved record for one that does.
+    void KeepUnknown(ItemContainer saved) { _unknown.push_back(std::move(saved)); }
+    void UpdateData(); // the record in use, from the live items
     void Tick() override;
+    bool SaveChanges() override;
+
+    DifficultyMode RecordInUse() const { return _recordInUse; }
+    void UseRecord(DifficultyMode mode); // the other one is written first
 
     // Owned blocks count in every mode.
     bool HasSlot(BackpackSlotProductId slot);
@@ -41,11 +46,11 @@ public:
     Signal<Item&, Coord, Coord> MoveEvent; // old, new place
 
 private:
-    InventoryDto& GetData();
     void Follow(Item& item);
+    void SetDirty() { _isDirty = true; }
 
     ItemsHolder& _itemsHolder;
-    DifficultyDataHolder& _difficultyDataHolder;
-    std::map<std::string, std::vector<ItemContainer>> _unplaced; // by their record's postfix
-    bool _isDirty = false;
+    DifficultyMode _recordInUse = DifficultyMode::Normal;
+    std::vector<ItemContainer> _unknown;
+    bool _isDirty = false; // the live items have changed since the record was built
 };

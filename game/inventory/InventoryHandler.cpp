@@ -6,8 +6,28 @@
 
 using namespace InventoryExtension;
 
+// A belt tries all ways to make room, which doubles with each slot.
+static constexpr int mostBeltSlots = 10, mostSlots = 1000;
+
 static const BackpackSlotProductId backpackBlocks[]{BackpackSlotProductId::inventoryslots_10,
     BackpackSlotProductId::inventoryslots_20, BackpackSlotProductId::inventoryslots_30};
+
+static bool IsGrowing(InventoryType type) { return type == InventoryType::Chest || type == InventoryType::Pantry; }
+
+// The settings come from outside.
+static SlotsConfig Bound(SlotsConfig config)
+{
+    auto& areas = config.inventorySlotConfigs;
+    const auto isKnown = [](InventoryType type) { return boost::describe::enum_to_string(type, nullptr) != nullptr; };
+    std::erase_if(areas, [&](const InventorySlotConf& each) { return !isKnown(each.inventoryType); });
+    for (const InventoryType type : {InventoryType::Chest, InventoryType::Pantry})
+        if (config.GetConfByType(type).count == 0)
+            areas.push_back({type, 1});
+    for (InventorySlotConf& area : areas)
+        area.count = std::clamp(area.count, IsGrowing(area.inventoryType) ? 1 : 0,
+            area.inventoryType == InventoryType::Belt ? mostBeltSlots : mostSlots);
+    return config;
+}
 
 InventoryHandler::InventoryHandler(InventoryDataHolder& inventoryDataHolder, IItemFactory& itemFactory,
     IInventoryProvider& inventoryProvider, GameScripts::Configs::IConfigHolder& configHolder,
@@ -34,13 +54,13 @@ void InventoryHandler::Inject()
 Task<> InventoryHandler::Build()
 {
     co_await Until([this] { return _configHolder.IsInit(); });
-    _configHolder.SlotsConfigEvent.Add(this, [this](const ::SlotsConfig& config) { _slotsConfig = config; });
-    _slotsConfig = _configHolder.SlotsConfig();
+    _configHolder.SlotsConfigEvent.Add(this, [this](const ::SlotsConfig& config) { _slotsConfig = Bound(config); });
+    _slotsConfig = Bound(_configHolder.SlotsConfig());
     for (const InventorySlotConf& area : _slotsConfig.inventorySlotConfigs)
         CreateCells(area.inventoryType, area.count, 0);
     const int block = _slotsConfig.GetConfByType(InventoryType::Backpack).count;
     CreateCells(InventoryType::Backpack, 3 * block, block);
-    Restore();
+    Restore(std::vector(_inventoryDataHolder.Items()));
     TrimBackpack();
     _inventoryDataHolder.Init();
     _inventoryProvider.Init();
@@ -54,7 +74,7 @@ void InventoryHandler::CreateCells(InventoryType type, int count, int start)
         if (_map.ContainsKey(coord))
             continue;
         auto cell = std::make_unique<Cell>(coord);
-        if (type == InventoryType::Chest || type == InventoryType::Pantry)
+        if (IsGrowing(type))
             cell->AddResidentEvent.Add(this, [this, type] { Grow(type); });
         _cellBuilder.AddOrUpdateCell(std::move(cell));
         _inventoryMapper.AddCell(type, coord);
@@ -69,44 +89,79 @@ void InventoryHandler::Grow(InventoryType type)
         CreateCells(type, 1, int(slots.size()));
 }
 
-void InventoryHandler::Restore()
+void InventoryHandler::Restore(const std::vector<ItemContainer>& items)
 {
     std::vector<Item*> homeless;
-    for (const ItemContainer& saved : std::vector(_inventoryDataHolder.Items()))
+    for (const ItemContainer& saved : items)
         try
         {
-            if (saved.uid.empty())
+            std::vector<std::string> uids = saved.uid;
+            std::erase(uids, "");
+            if (uids.empty())
                 continue;
-            Item& item = saved.addData.empty() ? _itemFactory.Create(saved.type)
-                                               : _itemFactory.Create(saved.type, saved.addData);
-            item.AddUid(saved.uid);
+            Item& item = Recreate(saved);
+            item.AddUid(uids);
             item.AddAttribute(saved.attributes);
-            item.RemoveAttribute(ItemAttribute::InHands); // whoever held it is gone
+            item.RemoveAttribute(ItemAttribute::InHands); // of older saves: whoever held it is gone
+            item.RemoveAttribute(ItemAttribute::BeltShift);
+            RestoreSlot(saved.coord);
             if (_map.ContainsKey(saved.coord) && _map[saved.coord].Resident() == nullptr)
                 _map.Insert(item, saved.coord);
             else
                 homeless.push_back(&item);
         }
-        catch (const std::exception& error) // a type that this version doesn't know
+        catch (const std::out_of_range& error)
         {
             Log::Warning(std::string("a saved item stays in its file: ") + error.what());
-            _inventoryDataHolder.KeepUnplaced(saved);
+            _inventoryDataHolder.KeepUnknown(saved);
         }
     for (Item* item : homeless)
-        PlaceInChest(*item);
+        _inventoryProvider.PlaceInInventory(*item, InventoryType::Chest);
 }
 
-void InventoryHandler::PlaceInChest(Item& item)
+Item& InventoryHandler::Recreate(const ItemContainer& saved)
 {
-    if (_inventoryProvider.PlaceInInventory(item, InventoryType::Chest))
+    if (!saved.addData.empty())
+        try
+        {
+            return _itemFactory.Create(saved.type, saved.addData);
+        }
+        catch (const std::invalid_argument& error)
+        {
+            Log::Warning(std::string("a saved item is like new again: ") + error.what());
+        }
+    return _itemFactory.Create(saved.type);
+}
+
+// Chest and pantry are as large as they had grown.
+void InventoryHandler::RestoreSlot(const Coord& coord)
+{
+    const InventoryType type = ToInventoryType(coord);
+    if (IsGrowing(type) && coord.x < mostSlots)
+        CreateCells(type, coord.x + 1, 0);
+}
+
+void InventoryHandler::GhostModePrepare()
+{
+    if (_inventoryDataHolder.RecordInUse() == DifficultyMode::Ghost)
+        _itemsHolder.Clear();
+    _inventoryDataHolder.Delete(DifficultyMode::Ghost);
+}
+
+void InventoryHandler::UseRecord(DifficultyMode mode)
+{
+    if (mode == _inventoryDataHolder.RecordInUse())
         return;
-    _inventoryDataHolder.KeepUnplaced(item.ToContainer());
-    item.RemoveUid(item.UId());
-}
-
-int InventoryHandler::GetStartIndex(BackpackSlotProductId slot) const
-{
-    return (int(slot) + 1) * _slotsConfig.GetConfByType(InventoryType::Backpack).count;
+    _inventoryDataHolder.UseRecord(mode);
+    if (!_inventoryProvider.IsInit()) // it will be read when the slots are there
+        return;
+    const std::vector<ItemContainer> items = _inventoryDataHolder.Items();
+    for (std::unique_ptr<Item>& item : _itemsHolder.SilentClear())
+    {
+        _map.TryRemoveFromMap(*item);
+        FrameLoop::Current().Retire(std::move(item));
+    }
+    Restore(items);
 }
 
 void InventoryHandler::TrimBackpack()
@@ -115,9 +170,9 @@ void InventoryHandler::TrimBackpack()
     for (const BackpackSlotProductId block : backpackBlocks)
         for (int i = 0; i < count && !_inventoryDataHolder.HasSlot(block); ++i)
         {
-            const Coord slot{GetStartIndex(block) + i, ToInventoryRow(InventoryType::Backpack)};
+            const Coord slot{GetStartIndex(block, _slotsConfig) + i, ToInventoryRow(InventoryType::Backpack)};
             if (auto* item = dynamic_cast<Item*>(_map[slot].Resident()))
-                PlaceInChest(*item);
+                _inventoryProvider.PlaceInInventory(*item, InventoryType::Chest);
             _cellBuilder.RemoveCell(slot);
             _inventoryMapper.RemoveCell(slot, InventoryType::Backpack);
         }
@@ -127,8 +182,8 @@ Task<> InventoryHandler::AddSlot(BackpackSlotProductId slot)
 {
     co_await Until([this] { return _configHolder.IsInit() && !_slotsConfig.inventorySlotConfigs.empty(); });
     _inventoryDataHolder.AddSlot(slot);
-    CreateCells(
-        InventoryType::Backpack, _slotsConfig.GetConfByType(InventoryType::Backpack).count, GetStartIndex(slot));
+    CreateCells(InventoryType::Backpack, _slotsConfig.GetConfByType(InventoryType::Backpack).count,
+        GetStartIndex(slot, _slotsConfig));
     OnAdditionalSlotsBuild.Raise(slot);
 }
 

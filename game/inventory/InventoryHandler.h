@@ -6,6 +6,15 @@
 
 class SceneController;
 
+namespace InventoryExtension
+{
+    // The first slot of a block that can be given, behind the backpack's own.
+    inline int GetStartIndex(BackpackSlotProductId block, const SlotsConfig& config)
+    {
+        return (int(block) + 1) * config.GetConfByType(InventoryType::Backpack).count;
+    }
+}
+
 // Gives the inventory its slots and what was saved in them.
 class InventoryHandler : public Object
 {
@@ -17,7 +26,9 @@ public:
     void Inject();
 
     Task<> AddSlot(BackpackSlotProductId slot);
-    void GhostModePrepare() { _itemsHolder.Clear(); }
+    void GhostModePrepare(); // Ghost begins with nothing; the other modes' things stay
+    // At each start and end of a game: Ghost plays with things of its own.
+    void UseRecord(DifficultyMode mode);
 
     Signal<BackpackSlotProductId> OnAdditionalSlotsBuild;
 
@@ -25,11 +36,11 @@ private:
     Task<> Build();
     void CreateCells(InventoryType type, int count, int start);
     void Grow(InventoryType type);
-    void Restore();
-    void PlaceInChest(Item& item);
+    void Restore(const std::vector<ItemContainer>& items);
+    Item& Recreate(const ItemContainer& saved);
+    void RestoreSlot(const Coord& coord);
     void TrimBackpack();
     void CleanItems();
-    int GetStartIndex(BackpackSlotProductId slot) const;
 
     InventoryDataHolder& _inventoryDataHolder;
     IItemFactory& _itemFactory;
@@ -40,5 +51,5 @@ private:
     ICellBuilder& _cellBuilder;
     ItemsHolder& _itemsHolder;
     SceneController& _sceneController;
-    ::SlotsConfig _slotsConfig;
+    ::SlotsConfig _slotsConfig; // within bounds
 };

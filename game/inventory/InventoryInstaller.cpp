@@ -1,8 +1,21 @@
 #include "game/inventory/InventoryInstaller.h"
 
-#include "game/inventory/InventoryHandler.h"
+#include "game/inventory/InventoryDependencyHolder.h"
 #include "game/inventory/InventoryMapper.h"
+#include "game/inventory/ItemCatalogue.h"
 #include "game/inventory/ItemFactory.h"
+
+template <class Kind>
+static std::unique_ptr<Item> Make(IMap& map, const ItemTriggers& triggers)
+{
+    return std::make_unique<Kind>(map, triggers);
+}
+
+static const ItemActivators activators{
+#define ITEM(Kind, ...) {Kind::type, &Make<Kind>},
+    ITEM_CATALOGUE(ITEM)
+#undef ITEM
+};
 
 void InventoryInstaller::Install(Container& container)
 {
@@ -11,8 +24,9 @@ void InventoryInstaller::Install(Container& container)
     container.Bind<IInventoryProvider>().To<InventoryProvider>();
     container.Bind<InventoryMapper>().To<InventoryMapper>();
     container.Bind<ItemsHolder>().To<ItemsHolder>();
-    container.Bind<IItemFactory>().To<ItemFactory>();
+    container.Bind<IItemFactory>().To<ItemFactory>().With(activators);
     container.Bind<SwapTrigger>().To<SwapTrigger>();
     container.Bind<StackableTrigger>().To<StackableTrigger>();
     container.Bind<BeltShiftTrigger>().To<BeltShiftTrigger>();
+    container.Bind<InventoryDependencyHolder>().To<InventoryDependencyHolder>();
 }

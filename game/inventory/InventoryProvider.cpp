@@ -148,25 +148,36 @@ void InventoryProvider::RemoveInventoryItems(ItemAttribute attribute, bool remov
 bool InventoryProvider::MoveInventoryItems(ItemType type, InventoryType inventory, bool moveBought)
 {
     for (Item* item : _itemsHolder.GetItemsInInventory(type))
-        if ((moveBought || !item->HasAttribute(ItemAttribute::Bought)) && !PlaceInInventory(*item, inventory))
+        if (!item->IsDestroyed() // pushed into the stack of another
+            && (moveBought || !item->HasAttribute(ItemAttribute::Bought)) && !PlaceInInventory(*item, inventory))
             return false;
     return true;
 }
 
 bool InventoryProvider::MoveInventoryItems(InventoryType source, InventoryType destination)
 {
-    std::vector<Item*> items = _itemsHolder.GetItems(
-        [=](const Item& each) { return InventoryExtension::ContainsInInventory(each, source); });
-    std::stable_sort(
-        items.begin(), items.end(), [](const Item* a, const Item* b) { return a->Coord().x < b->Coord().x; });
-    for (Item* item : items)
+    std::vector<std::pair<Coord, Item*>> items;
+    for (Item* item :
+        _itemsHolder.GetItems([=](const Item& each) { return InventoryExtension::ContainsInInventory(each, source); }))
+        items.emplace_back(item->Coord(), item);
+    std::stable_sort(items.begin(), items.end(), [](const auto& a, const auto& b) { return a.first.x < b.first.x; });
+    for (const auto& [place, item] : items)
         _map.TryRemoveFromMap(*item);
     bool areAllPlaced = true;
-    for (Item* item : items)
+    for (const auto& [place, item] : items)
     {
         areAllPlaced = areAllPlaced && PlaceInInventory(*item, destination);
         if (!areAllPlaced)
-            PlaceInInventory(*item, source);
+            PutBack(*item, place);
     }
     return areAllPlaced;
+}
+
+// Something that was pushed along the belt may lie there by now.
+void InventoryProvider::PutBack(Item& item, const Coord& place)
+{
+    if (_map[place].Resident() == nullptr)
+        _map.Insert(item, place);
+    else if (!PlaceInInventory(item, ToInventoryType(place)))
+        PlaceInInventory(item, InventoryType::Chest);
 }

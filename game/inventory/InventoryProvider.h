@@ -62,6 +62,7 @@ public:
 
 private:
     bool StackInSlots(Item& item, const std::vector<Coord>& slots);
+    void PutBack(Item& item, const Coord& place);
     static void RemoveAll(const std::vector<Item*>& items);
 
     InventoryMapper& _inventoryMapper;

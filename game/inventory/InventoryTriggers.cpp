@@ -4,14 +4,24 @@
 
 using namespace InventoryExtension;
 
+StackableTrigger::StackableTrigger(GameScripts::Configs::IConfigHolder& configHolder)
+    : _itemsConfig(configHolder.ItemsConfig())
+{
+    configHolder.ItemsConfigEvent.Add(this, [this](const ItemsConfig& config) { _itemsConfig = config; });
+}
+
 bool StackableTrigger::Call(Resident& invader, Resident& owner)
 {
     auto& from = dynamic_cast<Item&>(invader);
     auto& to = dynamic_cast<Item&>(owner);
-    if (&from == &to || from.Type() != to.Type())
+    if (&from == &to || !to.CanStackWith(from))
         return false;
-    const int room = _configHolder.ItemsConfig().GetConfByItemType(to.Type()).stackableCount - to.Count();
+    const int room = _itemsConfig.GetConfByItemType(to.Type()).stackableCount - to.Count();
     const int count = std::clamp(room, 0, from.Count());
+    if (count > 0 && from.HasAttribute(ItemAttribute::Bought))
+        to.AddAttribute(ItemAttribute::Bought);
+    if (count == from.Count() && from.HasAttribute(ItemAttribute::InHands))
+        to.AddAttribute(ItemAttribute::InHands);
     const std::vector<std::string> moved(from.UId().begin(), from.UId().begin() + count);
     from.RemoveUid(moved);
     to.AddUid(moved);

@@ -7,18 +7,15 @@ class InventoryMapper;
 
 // What happens when an item is moved onto another one, in the order in which it is tried. One each for all items.
 
-// Fills the owner's stack from the invader's.
+// Fills the owner's stack from the invader's. What was bought or is held stays so in the new stack.
 class StackableTrigger : public ::Trigger
 {
 public:
-    explicit StackableTrigger(GameScripts::Configs::IConfigHolder& configHolder)
-        : _configHolder(configHolder)
-    {
-    }
+    explicit StackableTrigger(GameScripts::Configs::IConfigHolder& configHolder);
     bool Call(Resident& invader, Resident& owner) override; // true: the invader is used up
 
 private:
-    GameScripts::Configs::IConfigHolder& _configHolder;
+    ::ItemsConfig _itemsConfig;
 };
 
 // Two different items of the inventory change places.

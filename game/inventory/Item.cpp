@@ -1,5 +1,7 @@
 #include "game/inventory/Item.h"
 
+static constexpr int passingAttributes = int(ItemAttribute::InHands) | int(ItemAttribute::BeltShift);
+
 void Item::Init(const std::vector<ItemAttribute>& attributes)
 {
     for (const ItemAttribute attribute : attributes)
@@ -24,16 +26,26 @@ void Item::RemoveUid(const std::vector<std::string>& uids)
         Dispose();
 }
 
-void Item::SetAdditionalData(std::string data)
+void Item::SetAttributes(int attributes)
 {
-    _additionalData = std::move(data);
-    CountEvent.Raise();
+    const int changed = std::exchange(_attributes, attributes) ^ attributes;
+    if ((changed & ~passingAttributes) != 0)
+        AttributesEvent.Raise();
 }
 
-ItemContainer Item::ToContainer() const { return {_type, Coord(), ItemAttribute(_attributes), _additionalData, _uid}; }
+ItemContainer Item::ToContainer() const
+{
+    return {_type, Coord(), ItemAttribute(_attributes & ~passingAttributes), {}, _uid};
+}
+
+void Item::ReadAdditionalData(const std::string&)
+{
+    throw std::invalid_argument("itemType " + std::to_string(int(_type)) + " remembers nothing");
+}
 
 void Item::Dispose()
 {
     CountEvent = {};
+    AttributesEvent = {};
     Resident::Dispose();
 }

@@ -30,14 +30,10 @@ struct ItemContainer
 BOOST_DESCRIBE_STRUCT(ItemContainer, (), (type, coord, attributes, addData, uid))
 
 // One entry of the inventory: a stack of things of one kind, each with an id of its own. It ends with its last id.
+// The last id stands for the whole stack. Every kind has a class of its own: ItemCatalogue.h.
 class Item : public Resident
 {
 public:
-    Item(IMap& map, TriggerChain triggers, ItemType type)
-        : Resident(map, std::move(triggers))
-        , _type(type)
-    {
-    }
     void Init(const std::vector<ItemAttribute>& attributes);
 
     const std::vector<std::string>& UId() const { return _uid; }
@@ -48,22 +44,71 @@ public:
     void RemoveUid(const std::vector<std::string>& uids);
 
     bool HasAttribute(ItemAttribute mask) const { return (~_attributes & int(mask)) == 0; } // all of them
-    void AddAttribute(ItemAttribute attribute) { _attributes |= int(attribute); }
-    void RemoveAttribute(ItemAttribute attribute) { _attributes &= ~int(attribute); }
+    void AddAttribute(ItemAttribute attribute) { SetAttributes(_attributes | int(attribute)); }
+    void RemoveAttribute(ItemAttribute attribute) { SetAttributes(_attributes & ~int(attribute)); }
 
-    const std::string& AdditionalData() const { return _additionalData; }
-    void SetAdditionalData(std::string data);
-
-    ItemContainer ToContainer() const;
+    // Things of one kind whose data differ, and what would charge another along with it, lie apart.
+    virtual bool CanStackWith(const Item& other) const { return _type == other._type; }
+    virtual ItemContainer ToContainer() const; // the flags InHands and BeltShift pass: they aren't in it
+    // `addData` of a container. std::invalid_argument for what its kind can't read.
+    virtual void ReadAdditionalData(const std::string& text);
     void Dispose() override;
 
     Signal<> CountEvent; // its ids or its data have changed
+    Signal<> AttributesEvent; // a flag has changed that is saved
+
+protected:
+    Item(IMap& map, TriggerChain triggers, ItemType type)
+        : Resident(map, std::move(triggers))
+        , _type(type)
+    {
+    }
 
 private:
+    void SetAttributes(int attributes);
+
     ItemType _type;
     int _attributes = 0;
     std::vector<std::string> _uid;
-    std::string _additionalData;
+};
+
+// An item whose kind remembers something of its things: it is saved with them.
+template <class T>
+class ItemOf : public Item
+{
+public:
+    const T& AdditionalData() const { return _additionalData; }
+    void SetAdditionalData(T data)
+    {
+        _additionalData = std::move(data);
+        CountEvent.Raise();
+    }
+
+    bool CanStackWith(const Item& other) const override
+    {
+        const auto* same = dynamic_cast<const ItemOf*>(&other);
+        return Item::CanStackWith(other) && same != nullptr && same->_additionalData == _additionalData;
+    }
+    ItemContainer ToContainer() const override
+    {
+        ItemContainer container = Item::ToContainer();
+        container.addData = Records::ToText(_additionalData, true);
+        return container;
+    }
+    void ReadAdditionalData(const std::string& text) override
+    {
+        T data{};
+        const std::vector<std::string> problems = Records::FromText(text, data);
+        if (!problems.empty())
+            throw std::invalid_argument(problems.front());
+        SetAdditionalData(std::move(data));
+    }
+
+protected:
+    using Item::Item;
+
+private:
+    T _additionalData{};
 };
 
 // Where an item lies.

@@ -13,6 +13,8 @@ Item& ItemsHolder::Add(std::unique_ptr<Item> item)
             OnRemoveItemEvent.Raise(added);
             const auto found
                 = std::find_if(_items.begin(), _items.end(), [&](const auto& each) { return each.get() == &added; });
+            if (found == _items.end())
+                return;
             _leaving.push_back(std::move(*found));
             _items.erase(found);
         });
@@ -25,6 +27,8 @@ void ItemsHolder::Free(Item& item)
 {
     const auto found
         = std::find_if(_leaving.begin(), _leaving.end(), [&](const auto& each) { return each.get() == &item; });
+    if (found == _leaving.end()) // handed over
+        return;
     auto leaving = std::move(*found);
     _leaving.erase(found);
     FrameLoop::Current().Retire(std::move(leaving));
@@ -40,6 +44,13 @@ void ItemsHolder::Clear()
         if (uids.empty())
             item->Dispose();
     }
+}
+
+std::vector<std::unique_ptr<Item>> ItemsHolder::SilentClear()
+{
+    for (Item* item : GetItems([](const Item&) { return true; }))
+        OnRemoveItemEvent.Raise(*item);
+    return std::exchange(_items, {});
 }
 
 Item* ItemsHolder::Find(const std::function<bool(const Item&)>& predicate) const

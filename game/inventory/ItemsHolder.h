@@ -9,6 +9,8 @@ public:
     const std::vector<std::unique_ptr<Item>>& Items() const { return _items; }
     Item& Add(std::unique_ptr<Item> item);
     void Clear(); // ends them all, thing by thing
+    // Hands them all over as they are: still in their slots, and nobody hears of an end.
+    std::vector<std::unique_ptr<Item>> SilentClear();
 
     std::vector<Item*> GetItems(const std::function<bool(const Item&)>& predicate) const;
     std::vector<Item*> GetItems(ItemType type) const;

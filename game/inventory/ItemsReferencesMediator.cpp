@@ -111,7 +111,8 @@ BackpackItem& ItemsReferencesMediator::RemoveFromInventory(BackpackItem& object,
     Item* item = GetItem(object);
     if (item == nullptr || !IsInInventory(*item))
         return object;
-    const std::string data = item->AdditionalData();
+    const std::string data = item->ToContainer().addData;
+    const bool wasBought = item->HasAttribute(ItemAttribute::Bought);
     AddToScene(object);
     item->RemoveUid({object.Uid});
     if (createNewItem)
@@ -120,17 +121,21 @@ BackpackItem& ItemsReferencesMediator::RemoveFromInventory(BackpackItem& object,
                                   : _itemFactory.Create(object.GetItemType(), data);
         kept.AddUid({object.Uid});
         kept.AddAttribute(ItemAttribute::Story);
+        if (wasBought)
+            kept.AddAttribute(ItemAttribute::Bought);
     }
     OnDropItem.Raise(object);
     return object;
 }
 
-void ItemsReferencesMediator::EmptyHands()
+BackpackItem* ItemsReferencesMediator::EmptyHands()
 {
-    if (_playerInteractSystem == nullptr || _playerInteractSystem->ItemInHands() == nullptr)
-        return;
-    _playerInteractSystem->ItemInHands()->SetActive(false);
+    SceneObject* held = _playerInteractSystem == nullptr ? nullptr : _playerInteractSystem->ItemInHands();
+    if (held == nullptr)
+        return nullptr;
+    held->SetActive(false);
     _playerInteractSystem->ThrowItemNoAnim();
+    return held->Find<BackpackItem>();
 }
 
 Task<bool> ItemsReferencesMediator::RemoveFromInventory(ItemType type)
@@ -138,12 +143,14 @@ Task<bool> ItemsReferencesMediator::RemoveFromInventory(ItemType type)
     Item* item = GetItemByTypeFromInventory(type);
     if (item == nullptr)
         co_return false;
-    if (item->HasAttribute(ItemAttribute::InHands))
-        EmptyHands();
-    const Ref<BackpackItem> object = co_await FindReferenceAsync(item);
-    if (object)
-        RemoveFromInventory(*object, true);
-    co_return bool(object);
+    Ref<BackpackItem> object = item->HasAttribute(ItemAttribute::InHands) ? EmptyHands() : nullptr;
+    if (!object || GetItem(*object) != item)
+        object = co_await FindReferenceAsync(item);
+    if (!object || !IsConcreteItemInInventory(*object))
+        co_return false;
+    object->GetObject().SetActive(false); // nobody sees it any more
+    RemoveFromInventory(*object, true);
+    co_return true;
 }
 
 Task<bool> ItemsReferencesMediator::TryRemoveItemsFromInventory(ItemType type, int count)
@@ -151,7 +158,8 @@ Task<bool> ItemsReferencesMediator::TryRemoveItemsFromInventory(ItemType type, i
     if (ItemExtensions::CountItems(_itemsHolder.GetItemsInInventory(type)) < count)
         co_return false;
     for (int i = 0; i < count; ++i)
-        co_await RemoveFromInventory(type);
+        if (!co_await RemoveFromInventory(type))
+            co_return false;
     co_return true;
 }
 
@@ -168,7 +176,8 @@ void ItemsReferencesMediator::Destroy(BackpackItem& object)
 {
     const Item* item = GetItem(object);
     if (item != nullptr && item->HasAttribute(ItemAttribute::InHands))
-        EmptyHands();
+        if (BackpackItem* held = EmptyHands(); held != nullptr && held != &object)
+            Return(*held); // the same thing: the hands had an object of their own for it
     RemoveFromInventory(object, true);
     RemoveFromScene(object);
     Return(object);
@@ -227,37 +236,56 @@ Task<> ItemsReferencesMediator::DropItem(Ref<Item> item, bool forceThrow)
         || (!IsThrowable(*item) && !forceThrow))
         co_return;
     SceneObject* held = _playerInteractSystem->ItemInHands();
-    Ref<BackpackItem> object = held == nullptr ? nullptr : held->Find<BackpackItem>();
-    const bool isInHands = object && object->Uid == item->UId().back();
-    if (!isInHands)
-        object = co_await FindReferenceAsync(item);
-    if (!object)
-        co_return;
-    if (!isInHands)
-        DropIntoWorld(object);
-    else if (FrameLoop::Current().GetClock().scale > 0)
+    auto* object = held == nullptr ? nullptr : held->Find<BackpackItem>();
+    if (object == nullptr || object->Uid != item->UId().back())
     {
-        if (!_playerInteractSystem->ThrowItem(0.1f))
-            co_return;
+        const Ref<BackpackItem> found = co_await FindToDrop(item);
+        if (found)
+            DropIntoWorld(*found);
+        co_return;
     }
-    else
+    if (FrameLoop::Current().GetClock().scale <= 0)
         _playerInteractSystem->ThrowItemNoAnim();
+    else if (!_playerInteractSystem->ThrowItem(0.1f))
+        co_return; // refused, it stays in the inventory
     RemoveFromInventory(*object, true);
 }
 
-Task<> ItemsReferencesMediator::DropIntoWorld(Ref<BackpackItem> object)
+// From here on no other drop begins, or the same thing would lie there twice.
+Task<Ref<BackpackItem>> ItemsReferencesMediator::FindToDrop(Ref<Item> item)
 {
     _isDroppingItem = true;
-    const Transform& player = _playerController->GetTransform();
-    SceneObject& dropped = object->GetObject();
-    dropped.SetParent(nullptr);
-    dropped.SetPosition(player.GetPosition() + Vector3::up * dropHeight + player.GetForward() * dropDistance);
-    dropped.SetActive(true);
-    object->SetKinematic(false);
-    object->EnableColliders();
-    if (PlayerInteractItem::KeepBeforeWalls(dropped, player.GetPosition() + Vector3::up * dropHeight))
-        dropped.SetPosition(dropped.GetPosition() - Vector3::up * (dropHeight / 2)); // not onto his head
-    dropped.SetLayer(Layers::Default(), true);
+    Ref<BackpackItem> found;
+    try
+    {
+        found = co_await FindReferenceAsync(item);
+    }
+    catch (const std::exception&)
+    {
+        Log::Exception(std::current_exception());
+    }
+    AllowDropLater();
+    co_return found;
+}
+
+Task<> ItemsReferencesMediator::AllowDropLater()
+{
     co_await RealSeconds(0.3);
     _isDroppingItem = false;
+}
+
+void ItemsReferencesMediator::DropIntoWorld(BackpackItem& object)
+{
+    const Transform& player = _playerController->GetTransform();
+    const Vector3 eye = player.GetPosition() + Vector3::up * dropHeight;
+    SceneObject& dropped = object.GetObject();
+    dropped.SetParent(nullptr);
+    dropped.SetPosition(eye + player.GetForward() * dropDistance);
+    dropped.SetActive(true);
+    object.SetKinematic(false);
+    object.EnableColliders();
+    if (PlayerInteractItem::KeepBeforeWalls(dropped, eye))
+        dropped.SetPosition(dropped.GetPosition() - Vector3::up * (dropHeight / 2)); // not onto his head
+    dropped.SetLayer(Layers::Default(), true);
+    RemoveFromInventory(object, true);
 }

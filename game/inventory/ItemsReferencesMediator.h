@@ -29,7 +29,7 @@ public:
     bool AddToInventory(BackpackItem& object, bool blockPush);
     // Its id leaves the inventory; `createNewItem` keeps it alive as an item of its own that lies in the level.
     BackpackItem& RemoveFromInventory(BackpackItem& object, bool createNewItem);
-    Task<bool> RemoveFromInventory(ItemType type);
+    Task<bool> RemoveFromInventory(ItemType type); // one; its object stays, switched off
     Task<bool> TryRemoveItemsFromInventory(ItemType type, int count); // all of them, or none
     void RemoveFromInventoryAndDestroy(ItemType type);
     void Destroy(BackpackItem& object);
@@ -50,9 +50,11 @@ public:
 
 private:
     Task<> DropAsSoonAsPossible(Ref<Item> item, bool forceThrow);
-    Task<> DropIntoWorld(Ref<BackpackItem> object);
+    Task<Ref<BackpackItem>> FindToDrop(Ref<Item> item);
+    Task<> AllowDropLater();
+    void DropIntoWorld(BackpackItem& object);
     Task<> DestroyOne(ItemType type);
-    void EmptyHands();
+    BackpackItem* EmptyHands(); // what was held, switched off
     bool IsOnScene(const BackpackItem& object) const;
     void RemoveFromScene(const BackpackItem& object);
     void Return(BackpackItem& object);

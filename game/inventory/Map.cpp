@@ -27,6 +27,8 @@ bool Cell::CallTriggers(::Resident& invader)
             return true;
         if (link.Type == SplitterType::And && !result)
             return false;
+        if (link.Type < SplitterType::None || link.Type > SplitterType::Or)
+            throw std::out_of_range("splitterType");
         result = link.Trigger->Call(invader, owner);
     }
     return result;

@@ -3,15 +3,36 @@
 #include "engine/physics/Collider.h"
 #include "game/core/constants/Layers.h"
 #include "game/core/helpers/IdFactory.h"
-#include "game/player/PlayerControllerNew.h"
+#include "game/inventory/ItemsReferencesMediator.h"
 #include "game/player/hands/WorldItem.h"
 
 REGISTER_COMPONENT(BackpackItem)
 
+void BackpackItem::SetItemUId(std::string uid)
+{
+    Uid = std::move(uid);
+    ReadItem();
+}
+
 void BackpackItem::RandomUid()
 {
-    Uid = IdFactory().NewGuid();
-    additionalData.uid = Uid;
+    additionalData.uid = IdFactory().NewGuid();
+    SetItemUId(additionalData.uid);
+}
+
+Item* BackpackItem::GetItem() const
+{
+    return ReferencesMediator == nullptr ? nullptr : ReferencesMediator->GetItem(*this);
+}
+
+Task<> BackpackItem::ReadItem()
+{
+    if (!IsRemembered() || Uid.empty() || ReferencesMediator == nullptr)
+        co_return;
+    const std::string uid = Uid;
+    co_await Until([this] { return _inventoryProvider->IsInit(); });
+    if (Uid == uid)
+        OnItemRead(ReferencesMediator->CreateItemWithUid(*this));
 }
 
 WorldItem* BackpackItem::GetWorldItem() const { return GetObject().Find<WorldItem>(); }
@@ -42,7 +63,7 @@ void BackpackItem::OnWake()
 
 void BackpackItem::OnPop()
 {
-    Uid = additionalData.uid;
+    SetItemUId(additionalData.uid);
     SetKinematic(additionalData.isKinematic);
     View::OnPop();
 }

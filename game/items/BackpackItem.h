@@ -3,12 +3,15 @@
 #include "engine/physics/Rigidbody.h"
 #include "engine/render/Sprite.h"
 #include "game/inventory/ItemType.h"
+#include "game/quests/engine/QuestObject.h"
 #include "game/ui/framework/View.h"
 
+class Item;
+class ItemsReferencesMediator;
 class PlayerControllerNew;
 class PlayerInteractSystem;
-class PlayerStateHolder;
 class WorldItem;
+struct IInventoryProvider;
 
 enum class BackpackItemViewAttribute
 {
@@ -40,7 +43,7 @@ public:
     const std::shared_ptr<Sprite>& ItemSprite() const { return _itemSprite; }
     const std::string& ItemNameKey() const { return _itemNameKey; }
     virtual const std::string& ItemId() const { return _itemID; }
-    void SetItemUId(std::string uid) { Uid = std::move(uid); }
+    void SetItemUId(std::string uid);
     void RandomUid();
 
     WorldItem* GetWorldItem() const; // what lets the player take it
@@ -48,26 +51,38 @@ public:
     void SetKinematic(bool isKinematic);
     void EnableColliders();
 
-    virtual void OnTookInHands() {}
+    virtual void OnTookInHands() { ReadItem(); }
     virtual void OnRemoveFromHands() {}
 
     void OnWake() override;
+    void OnStart() override { ReadItem(); }
     void OnPop() override;
     void OnPush() override;
     void Clear() override;
 
-    std::string Uid;
+    std::string Uid; // written by SetItemUId only
 
 protected:
+    // A kind whose item remembers something says so. It is then given that item whenever it may be another one, as the
+    // pool lends one object to many items, and writes each change into it at once.
+    virtual bool IsRemembered() const { return false; }
+    virtual void OnItemRead(Item&) {}
+    Item* GetItem() const; // null: it stands for none
+
     OptionalService<PlayerControllerNew> PlayerController{this};
     OptionalService<PlayerInteractSystem> PlayerInteract{this};
+    OptionalService<ItemsReferencesMediator> ReferencesMediator{this};
+    OptionalService<IInventoryProvider> _inventoryProvider{this};
 
 private:
+    Task<> ReadItem();
+
     ItemType _itemType = ItemType::None;
     std::string _itemID, _itemNameKey;
     std::shared_ptr<Sprite> _itemSprite;
+    Ref<QuestObject> _questObject;
     bool _isContinuous = false; // how its body was authored
-    BOOST_DESCRIBE_CLASS(BackpackItem, (View), (Uid), (), (_itemType, _itemID, _itemNameKey, _itemSprite))
+    BOOST_DESCRIBE_CLASS(BackpackItem, (View), (Uid), (), (_itemType, _itemID, _itemNameKey, _itemSprite, _questObject))
 };
 
 namespace BackpackItemExtentions

@@ -14,6 +14,7 @@ void Bullet::OnPush()
     if (!Rigidbody().IsKinematic())
         Rigidbody().SetVelocity({});
     _source = nullptr;
+    ++_flight;
     LimitedLifetimeView::OnPush();
 }
 
@@ -21,12 +22,15 @@ void Bullet::OnContact(const Contact& contact) { Touch(contact.collider); }
 
 void Bullet::Touch(Collider& collider)
 {
+    if (!IsRunning()) // back in its pool
+        return;
     SceneObject& object = collider.GetObject();
     if (_source == &object || std::find(ignoreTags.begin(), ignoreTags.end(), object.tag) != ignoreTags.end())
         return;
     auto* receiver = object.Find<IBulletDamageable>();
     if (collider.IsTrigger()
-        && (receiver == nullptr || receiver->DamageableAttribute() != DamageableAttribute::TriggerDamage))
+        && (receiver == nullptr
+            || !BulletHelper::HasAttribute(receiver->DamageableAttribute(), DamageableAttribute::TriggerDamage)))
         return;
     if (receiver != nullptr)
         receiver->HandleBulletHit(attributes);
@@ -35,6 +39,7 @@ void Bullet::Touch(Collider& collider)
 
 Task<> Bullet::Burst(Ref<SceneObject> hit)
 {
+    const int flight = _flight;
     std::shared_ptr<Template> effect;
     if (hit)
         for (const AlternativeImpactEffect& each : alternativeImpactEffect)
@@ -44,5 +49,6 @@ Task<> Bullet::Burst(Ref<SceneObject> hit)
         effect = impactEffect;
     if (effect != nullptr)
         co_await _viewPool->PopAsync<View>(effect->name, GetTransform().GetPosition(), GetTransform().GetRotation());
-    Push.Raise();
+    if (flight == _flight) // it may have touched two things at once
+        Push.Raise();
 }

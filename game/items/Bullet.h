@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/inventory/Damageable.h"
-#include "game/level/LimitedLifetimeView.h"
+#include "game/level/spawning/LimitedLifetimeView.h"
 
 class Rigidbody;
 class Template;
@@ -17,7 +17,6 @@ struct AlternativeImpactEffect // on objects with the tag
 class Bullet : public LimitedLifetimeView
 {
 public:
-
     void SetSource(SceneObject& source) { _source = source; } // it doesn't hit who has fired it
     ::Rigidbody& Rigidbody() const;
 
@@ -34,6 +33,7 @@ private:
     std::vector<AlternativeImpactEffect> alternativeImpactEffect;
     std::vector<std::string> ignoreTags;
     Ref<SceneObject> _source;
+    int _flight = 0; // it goes back once in each
     Service<ViewPool> _viewPool{this};
     BOOST_DESCRIBE_CLASS(
         Bullet, (LimitedLifetimeView), (), (), (attributes, impactEffect, alternativeImpactEffect, ignoreTags))

@@ -1,8 +1,9 @@
 #pragma once
 
-#include "engine/scene/Component.h"
+#include "game/items/BackpackItem.h"
 
-// Marks the ammunition of the sticky gun.
-class StickyBullet : public Component
+// The ammunition of the sticky gun.
+class StickyBullet : public BackpackItem
 {
+    BOOST_DESCRIBE_CLASS(StickyBullet, (BackpackItem), (), (), ())
 };

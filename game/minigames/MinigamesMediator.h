@@ -3,9 +3,35 @@
 #include "engine/base/Signal.h"
 #include "game/ui/framework/WindowType.h"
 
-// Tells which of the mini-games that are windows was completed.
+#include <any>
+
+struct IWindowHandler;
+
+// What becomes of one window mini-game: the window raises one of these when it closes. A Ref to it is the window's open
+// data; whoever starts the game keeps it.
+struct IMinigameDataProvider : Object
+{
+    Signal<> OnComplete, OnFailed, OnGameClosed;
+};
+
+struct MinigameData : IMinigameDataProvider
+{
+    std::any SharedData;
+};
+
+// Opens the mini-games that are windows and tells which of them was solved.
 class MinigamesMediator : public Object
 {
 public:
+    explicit MinigamesMediator(IWindowHandler& windowHandler)
+        : _windowHandler(windowHandler)
+    {
+    }
+    void StartMiniGame(WindowType windowType, IMinigameDataProvider& data); // nothing while that window is open
+
+    static const std::vector<WindowType> MinigameWindows;
     Signal<WindowType> OnMiniGameComplete;
+
+private:
+    IWindowHandler& _windowHandler;
 };

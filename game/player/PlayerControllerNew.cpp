@@ -203,9 +203,15 @@ void PlayerControllerNew::Catch()
     _catchRotation = GetTransform().GetRotation();
 }
 
+void PlayerControllerNew::EndLevel()
+{
+    Catch();
+    _isLevelEnding = true;
+}
+
 void PlayerControllerNew::UnCatch()
 {
-    if (!_playerStateHolder->HasState(PlayerState::IsCaught))
+    if (_isLevelEnding || !_playerStateHolder->HasState(PlayerState::IsCaught))
         return;
     GetTransform().SetRotation(_catchRotation);
     View().RestoreLocalRotation();

@@ -3,7 +3,7 @@
 #include "game/ai/AiEvents.h"
 #include "game/ai/BaseBehaviour.h"
 #include "game/inventory/Damageable.h"
-#include "game/level/IInteractingEntity.h"
+#include "game/level/interaction/IInteractingEntity.h"
 #include "game/player/NoiseSource.h"
 #include "game/player/PlayerAnimation.h"
 #include "game/player/PlayerStateHolder.h"
@@ -57,6 +57,8 @@ public:
     void ChangePlayerInputState(bool isEnabled); // the body goes on moving
     void Catch();
     void UnCatch();
+    // He leaves the level, or it starts again: from now on nobody catches him, and nothing frees him.
+    void EndLevel();
     void StopAllEffects();
     bool IsInteractionBusy() const; // the hands are at work
     void HideItemInHand();
@@ -128,6 +130,7 @@ private:
     Ref<MinimapCameraController> _minimapCameraController;
     Ref<HandlerActivateFunctionalComponent> _handlerActivateFunctionalComponent;
     Quaternion _catchRotation;
+    bool _isLevelEnding = false;
 
     BOOST_DESCRIBE_CLASS(PlayerControllerNew, (BaseBehaviour),
         (playerControllerSettings, playerInteractSystemSettings, playerMovementSettings, ThrowEvent), (),

@@ -3,6 +3,7 @@
 #include "engine/render/Camera.h"
 #include "game/core/constants/Layers.h"
 #include "game/player/PlayerAction.h"
+#include "game/player/PlayerControlHold.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/player/PlayerRaycaster.h"
 #include "game/player/PlayerSpawnController.h"
@@ -15,6 +16,7 @@
 void PlayerInstaller::Install(Container& container)
 {
     container.Bind<PlayerStateHolder, IPlayerStateReader>().To<PlayerStateHolder>();
+    container.Bind<PlayerControlHold>().To<PlayerControlHold>();
     container.Bind<PlayerRegionHolder>().To<PlayerRegionHolder>();
     if (_playerController != nullptr)
     {

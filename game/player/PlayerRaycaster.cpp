@@ -4,7 +4,7 @@
 #include "engine/render/Camera.h"
 #include "game/core/async/AsyncProcessor.h"
 #include "game/core/constants/Const.h"
-#include "game/level/HighlightableObject.h"
+#include "game/level/interaction/HighlightableObject.h"
 #include "game/levels/earth/DoorVertical.h"
 
 PlayerRaycaster::PlayerRaycaster(const LayerMask& layerMask, AsyncProcessor& asyncProcessor)

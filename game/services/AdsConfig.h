@@ -6,6 +6,7 @@
 struct AdsConfig
 {
     bool correctParseMarker = false;
+    int adsWatchCountDownSec = 0, interstitialWatchCountDownSec = 0; // between two that one button offers
     bool operator==(const AdsConfig&) const = default;
 };
-BOOST_DESCRIBE_STRUCT(AdsConfig, (), (correctParseMarker))
+BOOST_DESCRIBE_STRUCT(AdsConfig, (), (correctParseMarker, adsWatchCountDownSec, interstitialWatchCountDownSec))

@@ -1,6 +1,6 @@
 #include "game/ai/ridazizu/Ridazizu.h"
 #include "game/data/records/ApplesHolder.h"
-#include "game/level/NpcLevelSpawner.h"
+#include "game/level/spawning/NpcLevelSpawner.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/player/PlayerRaycaster.h"
 #include "tests/journeys/PlayerJourney.h"

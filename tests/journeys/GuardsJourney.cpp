@@ -3,7 +3,7 @@
 #include "game/ai/policeman/Policeman.h"
 #include "game/ai/ridazizu/Ridazizu.h"
 #include "game/ai/shopkeeper/MrZod.h"
-#include "game/level/NpcLevelSpawner.h"
+#include "game/level/spawning/NpcLevelSpawner.h"
 #include "game/player/InputSystem.h"
 #include "game/player/PlayerStateHolder.h"
 #include "game/ui/hud/HudHandler.h"

@@ -2,7 +2,7 @@
 #include "game/core/flow/GameProgressCtrl.h"
 #include "game/data/records/ApplesHolder.h"
 #include "game/inventory/ItemsReferencesMediator.h"
-#include "game/level/BrokenGlass.h"
+#include "game/level/props/BrokenGlass.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/player/PlayerRaycaster.h"
 #include "game/player/hands/WorldItem.h"

@@ -1,6 +1,6 @@
 #include "engine/input/Input.h"
 #include "game/ai/ridazizu/Ridazizu.h"
-#include "game/level/NpcLevelSpawner.h"
+#include "game/level/spawning/NpcLevelSpawner.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/player/PlayerRaycaster.h"
 #include "tests/journeys/PlayerJourney.h"

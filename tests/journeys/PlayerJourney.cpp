@@ -15,6 +15,7 @@ PlayerJourney::PlayerJourney(const std::string& scene, std::uint64_t seed, const
         TapToContinue(*this);
     }
     WaitFor("Throw", 600);
+    Until("he may move", [this] { return !Get<PlayerStateHolder>().HasState(PlayerState::IsControlDisabled); });
 }
 
 void PlayerJourney::LookAt(const Vector3& point, Place place)

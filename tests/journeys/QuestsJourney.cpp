@@ -2,7 +2,7 @@
 #include "engine/input/Input.h"
 #include "game/data/records/ApplesHolder.h"
 #include "game/inventory/ItemsReferencesMediator.h"
-#include "game/level/BrokenGlass.h"
+#include "game/level/props/BrokenGlass.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/player/PlayerRaycaster.h"
 #include "game/quests/engine/ConditionHubHolder.h"
@@ -75,23 +75,17 @@ namespace
             journey.Find("player").SetPosition({8, 0, -9});
             journey.LookAt(journey.Find("stage").GetPosition() + Vector3{0, 0.6f, 0});
             journey.TakePicture("QuestsArrow");
-            journey.WalkTo(journey.Find("stage").GetPosition(), 0.6f);
+            journey.WalkTo(journey.Find("stage").GetPosition(), 1.3f);
             journey.WaitFor("Take it");
             journey.Step(30);
             journey.TakePicture("QuestsReward");
-            EXPECT_EQ(journey.GetArrowTarget(), nullptr);
+            EXPECT_EQ(journey.GetArrowTarget(), &journey.Find("shed/door")) << "the next quest has begun";
             EXPECT_EQ(journey.GetApples(), apples) << "paid when the window closes";
             journey.Step(3);
         }
-        for (const int run : {1, 2})
+        for (int run = 0; run < 2; ++run) // leaving the game closed the window, which paid
         {
             QuestsJourney journey(saves);
-            if (run == 1)
-            {
-                journey.WaitFor("Take it"); // it was never taken
-                journey.Press("Take it");
-                journey.WaitUntilGone("Take it");
-            }
             journey.Step(60);
             EXPECT_EQ(journey.GetApples(), apples + 25);
             EXPECT_EQ(journey.GetStatus(stageQuest), QuestStatus::Completed);

@@ -2,8 +2,8 @@
 #include "game/ai/ridazizu/Ridazizu.h"
 #include "game/core/ZanthorProjectInstaller.h"
 #include "game/devtools/TestAmbush.h"
-#include "game/level/CheckingObstacleCatching.h"
-#include "game/level/NpcLevelSpawner.h"
+#include "game/level/hazards/CheckingObstacleCatching.h"
+#include "game/level/spawning/NpcLevelSpawner.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/ui/framework/ViewPool.h"
 

@@ -20,6 +20,8 @@ namespace
     const int outlineColorId = Material::PropertyId("_OutlineColor");
     const int outlineWidthId = Material::PropertyId("_OutlineWidth");
     const int outlineSpeedId = Material::PropertyId("_OutlineSpeed");
+    const int freezeId = Material::PropertyId("_Freeze"), fadeId = Material::PropertyId("_VcolOffset"),
+              waveScaleId = Material::PropertyId("_Scale2"), rippleTimeId = Material::PropertyId("_Timer");
     const int pulseId = Material::PropertyId("_SinTimeX2");
     const int rimColorId = Material::PropertyId("_RimColor");
     const int scanScaleId = Material::PropertyId("_ScanScale");
@@ -442,6 +444,10 @@ void SceneDrawing::SetValues(const GlProgram& program, const Material& material)
             program.Set("outline", Value(material, outlineWidthId, 0.008f) * pulse, 0, 0);
             break;
         }
+        case Shader::Effect::Water:
+            program.Set("valueA", Value(material, freezeId, 0), Value(material, fadeId, 0),
+                Value(material, waveScaleId, 1) - 1, Value(material, rippleTimeId, 0));
+            break;
         case Shader::Effect::Hologram:
             program.Set("valueA", material.GetColor(rimColorId, {0, 0.8f, 1, 1}));
             program.Set("valueB", Value(material, scanScaleId, 18), 0, 0);

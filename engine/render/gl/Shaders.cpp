@@ -119,11 +119,15 @@ void main()
     float glowing = extra.x * extra.x * (0.75 + 0.25 * valueA.x);
     vec4 color = vec4(shade.rgb * glowing, 1);
 #elif defined(WATER)
-    vec4 a = texture(map, place + vec2(time * 0.03, time * 0.021));
-    vec4 b = texture(map, place * 0.7 - vec2(time * 0.024, -time * 0.018));
+    vec2 spot = place * (1.0 + valueA.z);
+    vec4 a = texture(map, spot + vec2(time * 0.03, time * 0.021 + valueA.w));
+    vec4 b = texture(map, spot * 0.7 - vec2(time * 0.024, -time * 0.018));
     float wave = (a.r + b.r) * 0.5;
     vec4 color = vec4(shade.rgb * (0.6 + 0.8 * wave) + vec3(0.3) * smoothstep(0.6, 0.95, wave), shade.a);
     color.a = mix(color.a, 1.0, extra.x * extra.x * 0.7);
+    vec3 still = vec3(0.62, 0.82, 0.95) * (0.75 + 0.4 * texture(map, spot).r) + vec3(0.2) * extra.x;
+    color = mix(color, vec4(still, 1), valueA.x);
+    color.a *= 1.0 - valueA.y;
 #else
     vec4 color = texture(map, place) * shade;
 #endif

@@ -3,7 +3,7 @@
 #include "game/ai/creatures/AlienCatView.h"
 #include "game/ai/ridazizu/Ridazizu.h"
 #include "game/data/difficulty/DifficultyDataHolder.h"
-#include "game/level/NpcLevelSpawner.h"
+#include "game/level/spawning/NpcLevelSpawner.h"
 
 static constexpr float callDelay = 3; // seconds after the pounce
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/ai/drones/ProbeAI.h"
-#include "game/level/LockBase.h"
+#include "game/level/locks/LockBase.h"
 
 struct PatrolPointSet // joins the route when the lock opens
 {

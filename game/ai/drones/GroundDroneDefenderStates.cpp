@@ -7,7 +7,7 @@
 #include "game/ai/StuckTest.h"
 #include "game/ai/drones/ScorpionDrone.h"
 #include "game/ai/ridazizu/Ridazizu.h"
-#include "game/level/NpcLevelSpawner.h"
+#include "game/level/spawning/NpcLevelSpawner.h"
 #include "game/player/PlayerControllerNew.h"
 
 namespace

@@ -7,7 +7,7 @@
 #include "game/data/difficulty/DifficultySettings.h"
 #include "game/inventory/Damageable.h"
 #include "game/inventory/IWorldItemDamageable.h"
-#include "game/level/IInteractingEntity.h"
+#include "game/level/interaction/IInteractingEntity.h"
 #include "game/ui/framework/View.h"
 
 class Animator;

@@ -3,7 +3,7 @@
 #include "engine/physics/Rigidbody.h"
 #include "engine/render/ParticleSystem.h"
 #include "game/ai/models/CharacterSkinWithItem.h"
-#include "game/level/CollisionDetectorHelper.h"
+#include "game/level/props/CollisionDetectorHelper.h"
 
 class SceneController;
 

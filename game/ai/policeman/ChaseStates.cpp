@@ -4,7 +4,7 @@
 #include "game/ai/policeman/Policeman.h"
 #include "game/ai/policeman/PolicemanStates.h"
 #include "game/core/flow/GameProgressCtrl.h"
-#include "game/level/MultiTriggerZone.h"
+#include "game/level/zones/MultiTriggerZone.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/level/ScreenBlockerOpenData.h"
 

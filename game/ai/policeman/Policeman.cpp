@@ -9,7 +9,7 @@
 #include "game/core/helpers/EntityExtensions.h"
 #include "game/data/difficulty/DifficultyDataHolder.h"
 #include "game/data/records/GlobalDataHolder.h"
-#include "game/level/MultiTriggerZone.h"
+#include "game/level/zones/MultiTriggerZone.h"
 #include "game/player/PlayerStateHolder.h"
 #include "game/ui/framework/IWindowHandler.h"
 

@@ -8,10 +8,10 @@
 #include "game/core/helpers/EntityExtensions.h"
 #include "game/core/scene/CrossSceneObjectsHolder.h"
 #include "game/data/difficulty/DifficultyDataHolder.h"
-#include "game/level/CheckingObstacleCatching.h"
-#include "game/level/LockBase.h"
-#include "game/level/MultiTriggerZone.h"
-#include "game/level/TargetTriggersInteractor.h"
+#include "game/level/hazards/CheckingObstacleCatching.h"
+#include "game/level/locks/LockBase.h"
+#include "game/level/zones/MultiTriggerZone.h"
+#include "game/level/zones/TargetTriggersInteractor.h"
 #include "game/levels/earth/Elevator.h"
 #include "game/levels/zovu/IElevatorHandler.h"
 #include "game/player/PlayerControllerNew.h"
@@ -300,6 +300,7 @@ void Ridazizu::Teleport(const Vector3& position, const Quaternion& rotation)
         return;
     SetState<RidazizuGrabbedState>(EnemyState::Idle); // first: a jump into the pool that ends so would move him, too
     GetTransform().SetPose(position, rotation);
+    NavAgent().SetEnabled(true); // the grab has switched it off
     ReturnToPreviousState();
 }
 

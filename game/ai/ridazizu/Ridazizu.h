@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/ai/BaseAI.h"
-#include "game/level/IInteractingEntity.h"
+#include "game/level/interaction/IInteractingEntity.h"
 #include "game/player/NoiseSource.h"
 #include "game/skins/Skin.h"
 

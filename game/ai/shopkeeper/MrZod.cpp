@@ -8,7 +8,7 @@
 #include "game/core/audio/AudioEventSystem.h"
 #include "game/data/difficulty/DifficultyDataHolder.h"
 #include "game/items/StickyBullet.h"
-#include "game/level/NpcLevelSpawner.h"
+#include "game/level/spawning/NpcLevelSpawner.h"
 #include "game/player/InputSystem.h"
 #include "game/player/PlayerRaycaster.h"
 #include "game/player/hands/WorldItem.h"

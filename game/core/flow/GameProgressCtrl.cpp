@@ -3,7 +3,7 @@
 #include "game/core/constants/Const.h"
 
 GameProgressCtrl::GameProgressCtrl(IInventoryProvider& inventoryProvider, DifficultyDataHolder& difficultyDataHolder,
-    InventoryDataHolder& inventoryDataHolder, BatteriesSpawnHolder& batteriesSpawnHolder,
+    InventoryHandler& inventoryHandler, BatteriesSpawnHolder& batteriesSpawnHolder,
     SaveComponentDataHolder& saveComponentDataHolder, EnergyCellDataHolder& energyCellDataHolder,
     Level3ProgressDataHolder& level3ProgressDataHolder, SceneController& sceneController,
     PlayerDataHolder& playerDataHolder, KingToyDuckSpawnHolder& kingToyDuckSpawnHolder,
@@ -11,7 +11,7 @@ GameProgressCtrl::GameProgressCtrl(IInventoryProvider& inventoryProvider, Diffic
     QuestRewardStatusHolder& questRewardStatusHolder, RegistryHolder& registryHolder)
     : _inventoryProvider(inventoryProvider)
     , _difficultyDataHolder(difficultyDataHolder)
-    , _inventoryDataHolder(inventoryDataHolder)
+    , _inventoryHandler(inventoryHandler)
     , _batteriesSpawnHolder(batteriesSpawnHolder)
     , _saveComponentDataHolder(saveComponentDataHolder)
     , _energyCellDataHolder(energyCellDataHolder)
@@ -85,14 +85,17 @@ void GameProgressCtrl::OnGameLoading()
         ResetGameProgress();
     }
     const bool isNewGame = std::exchange(_newGame, false);
-    if (_difficultyDataHolder.GetCurrentDifficultyMode() != DifficultyMode::Ghost)
+    const bool isGhost = _difficultyDataHolder.GetCurrentDifficultyMode() == DifficultyMode::Ghost;
+    if (isGhost && isNewGame)
+        _inventoryHandler.GhostModePrepare();
+    const bool isGame = _sceneController.ActiveLevelName() != Scenes::MenuScene;
+    _inventoryHandler.UseRecord(isGhost && isGame ? DifficultyMode::Ghost : DifficultyMode::Normal);
+    if (!isGhost)
     {
         TidyInventory();
         if (isNewGame)
             _inventoryProvider.RemoveInventoryItems(ItemAttribute::Story, false);
     }
-    else if (isNewGame)
-        _inventoryDataHolder.Delete(DifficultyMode::Ghost);
 }
 
 void GameProgressCtrl::OnGameExiting()

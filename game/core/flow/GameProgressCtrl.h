@@ -4,10 +4,9 @@
 #include "game/core/events/ResetGameProgressEvent.h"
 #include "game/core/flow/SceneController.h"
 #include "game/data/SaveComponentDataHolder.h"
-#include "game/inventory/InventoryDataHolder.h"
-#include "game/inventory/InventoryProvider.h"
-#include "game/inventory/KingToyDuckSpawnHolder.h"
-#include "game/level/BatteriesSpawnHolder.h"
+#include "game/inventory/InventoryHandler.h"
+#include "game/items/KingToyDuckSpawnHolder.h"
+#include "game/level/spawning/BatteriesSpawnHolder.h"
 #include "game/levels/earth/Level3Holders.h"
 #include "game/player/ItemDataSaverHolder.h"
 #include "game/quests/engine/QuestRewardStatusHolder.h"
@@ -18,7 +17,7 @@ class GameProgressCtrl : public Implements<IPublisher<IResetGameProgressEvent>, 
 {
 public:
     GameProgressCtrl(IInventoryProvider& inventoryProvider, DifficultyDataHolder& difficultyDataHolder,
-        InventoryDataHolder& inventoryDataHolder, BatteriesSpawnHolder& batteriesSpawnHolder,
+        InventoryHandler& inventoryHandler, BatteriesSpawnHolder& batteriesSpawnHolder,
         SaveComponentDataHolder& saveComponentDataHolder, EnergyCellDataHolder& energyCellDataHolder,
         Level3ProgressDataHolder& level3ProgressDataHolder, SceneController& sceneController,
         PlayerDataHolder& playerDataHolder, KingToyDuckSpawnHolder& kingToyDuckSpawnHolder,
@@ -41,7 +40,7 @@ private:
 
     IInventoryProvider& _inventoryProvider;
     DifficultyDataHolder& _difficultyDataHolder;
-    InventoryDataHolder& _inventoryDataHolder;
+    InventoryHandler& _inventoryHandler;
     BatteriesSpawnHolder& _batteriesSpawnHolder;
     SaveComponentDataHolder& _saveComponentDataHolder;
     EnergyCellDataHolder& _energyCellDataHolder;

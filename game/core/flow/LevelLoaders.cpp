@@ -2,6 +2,7 @@
 
 #include "engine/render/Camera.h"
 #include "game/core/constants/Const.h"
+#include "game/level/spawning/LevelSpawner.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/shell/LoadingWindow.h"
@@ -80,10 +81,11 @@ Task<> BaseLevelLoader::UntilUncovered(IWindowHandler& windowHandler)
 
 TestLevelLoader::TestLevelLoader(PlayerDataHolder& playerDataHolder, ::SceneController& sceneController,
     SessionDataHolder& sessionDataHolder, IWindowHandler& windowHandler, PlayerControllerNew* player,
-    AudioEventSystem& audioSystem)
+    AudioEventSystem& audioSystem, LevelSpawner* levelSpawner)
     : Extends(playerDataHolder, sceneController, sessionDataHolder, audioSystem)
     , _windowHandler(windowHandler)
     , _player(player)
+    , _levelSpawner(levelSpawner)
 {
     playerDataHolder.Data().lastLevel1 = Scenes::Level1;
     EnablePlayer(_player, false);
@@ -94,6 +96,7 @@ Task<> TestLevelLoader::Load()
     const bool isCovered = !SceneController.ActiveLevelName().empty(); // else the game has started right here
     if (isCovered)
         co_await Cover(_windowHandler);
+    co_await Until([this] { return _levelSpawner == nullptr || _levelSpawner->IsInit(); });
     _isLoaded = true;
     if (isCovered)
         co_await UntilUncovered(_windowHandler);

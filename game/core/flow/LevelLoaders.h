@@ -6,6 +6,7 @@
 #include "game/data/records/PlayerDataHolder.h"
 #include "game/data/records/SessionDataHolder.h"
 
+class LevelSpawner;
 class PlayerControllerNew;
 struct IWindowHandler;
 
@@ -76,7 +77,7 @@ class TestLevelLoader : public Extends<BaseLevelLoader>
 public:
     TestLevelLoader(PlayerDataHolder& playerDataHolder, ::SceneController& sceneController,
         SessionDataHolder& sessionDataHolder, IWindowHandler& windowHandler, PlayerControllerNew* player,
-        AudioEventSystem& audioSystem);
+        AudioEventSystem& audioSystem, LevelSpawner* levelSpawner);
     void Initialize() override { Run(Load()); }
     void HandleCloseLoadingPopup() override;
 
@@ -85,4 +86,5 @@ private:
 
     IWindowHandler& _windowHandler;
     PlayerControllerNew* _player;
+    LevelSpawner* _levelSpawner;
 };

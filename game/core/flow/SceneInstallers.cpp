@@ -12,7 +12,12 @@
 #include "game/core/flow/LevelLoaders.h"
 #include "game/core/scene/CrossSceneObjectsHolder.h"
 #include "game/inventory/ItemsReferencesMediator.h"
+#include "game/items/SpritesHolder.h"
+#include "game/level/markers/HintModel.h"
+#include "game/level/spawning/BackpackItemUtils.h"
+#include "game/level/spawning/LevelSpawner.h"
 #include "game/levels/zovu/IElevatorHandler.h"
+#include "game/menu/GiftSpinnerController.h"
 #include "game/menu/MainMenuLoader.h"
 #include "game/minigames/MinigamesMediator.h"
 #include "game/player/InputSystem.h"
@@ -42,6 +47,13 @@ namespace
     {
         container.Bind<AsyncProcessor>().Instance(scene.Add("AsyncProcessor").Add<AsyncProcessor>());
     }
+
+    void BindItems(Container& container)
+    {
+        container.Bind<ItemsReferencesMediator>().To<ItemsReferencesMediator>();
+        container.Bind<ItemSprites>().Instance(Assets::Load<ItemSprites>("ItemSprites"));
+        container.BindWithInterfaces<SpritesHolder>();
+    }
 }
 
 void StartInstaller::Install(Container& container)
@@ -68,11 +80,14 @@ void BaseLevelInstaller::Install(Container& container)
 {
     container.Bind<IDisposable, SoundBanksOwner>().To<SoundBanksOwner>().Eager().With(GetScene().GetName());
     container.Install<PlayerInstaller>(player.Get());
+    if (GetScene().Find<SpawnInstaller>(true) != nullptr) // the scene has layouts
+        container.Bind<LevelSpawner>().To<LevelSpawner>();
+    container.Bind<IViewInit, BackpackItemUtils>().To<BackpackItemUtils>();
     container.Bind<SkinsControllerData>().Instance(Assets::Load<SkinsControllerData>("SkinsControllerData"));
     container.Bind<SkinsController>().To<SkinsController>();
     container.Bind<IDisposable, SkinsPool>().To<SkinsPool>();
     container.Bind<InputSystem>().To<InputSystem>();
-    container.Bind<ItemsReferencesMediator>().To<ItemsReferencesMediator>();
+    BindItems(container);
     container.Bind<HudHandler>().To<HudHandler>();
     container.Bind<IDisposable, ScreenHintsHandler>().To<ScreenHintsHandler>().Eager();
     container.Bind<IPublisher<>, RebornHandler>().To<RebornHandler>();
@@ -81,6 +96,7 @@ void BaseLevelInstaller::Install(Container& container)
     BindAsyncProcessor(container, GetScene());
     container.Bind<ConfigurationProcess>().To<ConfigurationProcess>().Eager();
     container.BindWithInterfaces<ResourcesPreloader>().Eager();
+    container.Bind<HintModel>().To<HintModel>();
     container.Bind<CrossSceneObjectsHolder>().To<CrossSceneObjectsHolder>();
     container.Bind<PlayerSpawnPoints>().Instance(playerSpawnPoints);
     container.Bind<PlayerSpawnController>().To<PlayerSpawnController>();
@@ -106,6 +122,7 @@ void TestLevelInstaller::Install(Container& container)
     container.Install<StateAiInstallerLevel1>();
     if (auto* elevator = GetScene().Find<IElevatorHandler>(true))
         container.Bind<IElevatorHandler>().Instance(*elevator);
+    container.Bind<GiftSpinnerController>().To<GiftSpinnerController>();
     container.Bind<HudLoaderBase, IProcess>().To<HudLoaderLevel1>().Eager();
     container.BindWithInterfaces<ProcessController>().Eager();
 }
@@ -115,6 +132,7 @@ void MainMenuInstaller::Install(Container& container)
     container.Bind<IDisposable, SoundBanksOwner>().To<SoundBanksOwner>().Eager().With(GetScene().GetName());
     container.Bind<InputSystem>().To<InputSystem>();
     container.Install<PlayerInstaller>(static_cast<PlayerControllerNew*>(nullptr)); // its parts, without him
+    BindItems(container);
     container.BindWithInterfaces<MainMenuLoader>().Eager();
     container.Bind<IResetGameProgressEvent, QuestProgressReset>().To<QuestProgressReset>();
     container.Bind<ExceptionsHandler, IDisposable>().To<ExceptionsHandler>().Eager();

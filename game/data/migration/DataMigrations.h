@@ -3,7 +3,7 @@
 #include "game/data/migration/DataMigrationHandler.h"
 #include "game/data/records/GlobalDataHolder.h"
 #include "game/data/records/PlayerDataHolder.h"
-#include "game/level/LockDataHolder.h"
+#include "game/level/locks/LockDataHolder.h"
 #include "game/quests/engine/ConditionHubHolder.h"
 
 // Each carries one part of an earlier version's progress into the current records. Their names are stored with the

@@ -2,7 +2,7 @@
 
 #include "engine/frame/Frame.h"
 #include "game/ai/AiEvents.h"
-#include "game/level/NpcLevelSpawner.h"
+#include "game/level/spawning/NpcLevelSpawner.h"
 
 class AsyncProcessor;
 struct IWindowHandler;

@@ -5,13 +5,30 @@
 // Saved progress of the greenhouse space port.
 struct Level3ProgressData
 {
-    std::vector<std::string> flags;
+    bool isLianHintUsed = false;
+    bool isTabletTaken = false;
 };
-BOOST_DESCRIBE_STRUCT(Level3ProgressData, (), (flags))
+BOOST_DESCRIBE_STRUCT(Level3ProgressData, (), (isLianHintUsed, isTabletTaken))
 class Level3ProgressDataHolder : public Extends<DifficultyStorageHolder<Level3ProgressData>>
 {
 public:
-    using Extends::Extends;
+    Level3ProgressDataHolder(ILocalDataProvider& localDataProvider, FilenameHashProvider& filenameHashProvider,
+        DifficultyDataHolder& difficultyDataHolder)
+        : Extends(localDataProvider, filenameHashProvider)
+        , _difficultyDataHolder(difficultyDataHolder)
+    {
+    }
+    bool IsTabletTaken() { return Load(_difficultyDataHolder.GetCurrentDifficultyMode()).isTabletTaken; }
+    void SetTabletTaken() // saved at once
+    {
+        const DifficultyMode mode = _difficultyDataHolder.GetCurrentDifficultyMode();
+        Level3ProgressData data = Load(mode);
+        data.isTabletTaken = true;
+        Save(data, mode);
+    }
+
+private:
+    DifficultyDataHolder& _difficultyDataHolder;
 };
 
 struct EnergyCellContainerDto

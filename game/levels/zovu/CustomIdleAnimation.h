@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/animation/AnimationClip.h"
-#include "game/level/NeighbourInteractableObject.h"
+#include "game/level/props/NeighbourInteractableObject.h"
 
 // On a patrol point: what the Ridazizu does there instead of standing idle.
 class CustomIdleAnimation : public Component

@@ -30,3 +30,21 @@ struct IElevatorHandler
     virtual void StartEnteringElevator(SceneObject& object) = 0;
     virtual void FinishEnteringElevator(SceneObject& object) = 0;
 };
+
+// What a pressed button asks for.
+enum class ElevatorButtonType
+{
+    Up = 0,
+    Down = 1,
+    Both = 2
+};
+BOOST_DESCRIBE_ENUM(ElevatorButtonType, Up, Down, Both)
+
+namespace IElevatorHandlerExtensions
+{
+    inline void CallElevator(IElevatorHandler& elevatorHandler, ElevatorButtonType elevatorButtonType)
+    {
+        elevatorHandler.CallElevator(
+            elevatorButtonType == ElevatorButtonType::Down ? ElevatorPointType::Down : ElevatorPointType::Up);
+    }
+}

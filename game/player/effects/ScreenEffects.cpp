@@ -11,10 +11,12 @@ REGISTER_COMPONENT(FreezeEffect)
 REGISTER_COMPONENT(SpawnEffect)
 REGISTER_COMPONENT(HackedEffect)
 REGISTER_COMPONENT(WaterEffect)
+REGISTER_COMPONENT(PoisonedEffect)
 
 namespace
 {
     constexpr float fullFrost = 0.6f, fadeInSeconds = 1, fadeOutSeconds = 0.95f;
+    constexpr float thickestCloud = 0.6f, cloudingSpeed = 0.5f; // per second
     constexpr const char* alarmSound = "event:/RoviZav/RidazizuAppear";
     float FrameStep() { return float(FrameLoop::Current().GetClock().step); }
 }
@@ -121,4 +123,15 @@ void WaterEffect::SetIsUnderWater(bool isUnderWater)
     if (waterEffectImage)
         waterEffectImage->SetActive(isUnderWater);
     SetEnabled(isUnderWater);
+}
+
+void PoisonedEffect::OnWake() { poisoningEffectImage->GetObject().SetActive(false); }
+
+void PoisonedEffect::OnFrame()
+{
+    effectRange = MoveTowards(effectRange, isPoisoned ? thickestCloud : 0, cloudingSpeed * FrameStep());
+    poisoningEffectImage->SetAlpha(effectRange);
+    poisoningEffectImage->GetObject().SetActive(effectRange > 0);
+    if (effectRange <= 0)
+        SetEnabled(false);
 }

@@ -81,3 +81,17 @@ private:
     Ref<SceneObject> waterEffectImage;
     BOOST_DESCRIBE_CLASS(WaterEffect, (), (), (), (waterEffectImage))
 };
+
+// The player breathes gas: his view clouds over, and clears in the open air.
+class PoisonedEffect : public Component
+{
+public:
+    void OnWake() override;
+    void OnFrame() override;
+    bool isPoisoned = false; // whoever sets it switches the component on, too; it goes off by itself
+
+private:
+    Ref<Graphic> poisoningEffectImage; // its alpha tells how clouded it is
+    float effectRange = 0;
+    BOOST_DESCRIBE_CLASS(PoisonedEffect, (), (), (), (poisoningEffectImage))
+};

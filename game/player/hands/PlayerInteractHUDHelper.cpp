@@ -2,7 +2,7 @@
 
 #include "game/inventory/ItemsReferencesMediator.h"
 #include "game/items/BackpackItem.h"
-#include "game/level/HighlightableObject.h"
+#include "game/level/interaction/HighlightableObject.h"
 #include "game/player/IInteractable.h"
 #include "game/player/PlayerRaycaster.h"
 #include "game/player/PlayerStateHolder.h"

@@ -8,7 +8,7 @@
 #include "game/inventory/ItemsReferencesMediator.h"
 #include "game/items/BackpackItem.h"
 #include "game/items/IGunItem.h"
-#include "game/level/HighlightableObject.h"
+#include "game/level/interaction/HighlightableObject.h"
 #include "game/player/IInteractable.h"
 #include "game/player/InputSystem.h"
 #include "game/player/PlayerControllerNew.h"
@@ -163,7 +163,12 @@ IInteractionSource* PlayerInteractSystem::HeldSource() const
 
 IInteractable* PlayerInteractSystem::FindUsable(const SceneObject* target)
 {
-    auto* found = target == nullptr ? nullptr : target->Find<IInteractable>();
+    if (target == nullptr)
+        return nullptr;
+    // An item with a use of its own decides itself whether it can be taken.
+    auto* found = dynamic_cast<IInteractable*>(target->Find<BackpackItem>());
+    if (found == nullptr)
+        found = target->Find<IInteractable>();
     return found != nullptr && dynamic_cast<Component&>(*found).IsEnabled() ? found : nullptr;
 }
 

@@ -6,7 +6,7 @@
 #include "game/inventory/IWorldItemDamageable.h"
 #include "game/inventory/ItemsReferencesMediator.h"
 #include "game/items/SkinBox.h"
-#include "game/level/InteractionBridge.h"
+#include "game/level/interaction/InteractionBridge.h"
 #include "game/player/InputSystem.h"
 #include "game/player/PlayerAction.h"
 #include "game/player/PlayerAnimation.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/level/HighlightableObject.h"
+#include "game/level/interaction/HighlightableObject.h"
 #include "game/player/IInteractable.h"
 #include "game/player/PlayerIK.h"
 #include "game/player/hands/ItemSize.h"

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "game/level/BrokenGlass.h"
-#include "game/level/DoorBase.h"
-#include "game/level/InteractableFlow.h"
-#include "game/level/LockBase.h"
+#include "game/level/doors/DoorBase.h"
+#include "game/level/interaction/InteractableFlow.h"
+#include "game/level/locks/LockBase.h"
+#include "game/level/props/BrokenGlass.h"
 #include "game/levels/earth/BasementPanels.h"
 #include "game/levels/earth/DoorVertical.h"
 #include "game/levels/earth/ShipChargingStationDataHolder.h"

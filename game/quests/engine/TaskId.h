@@ -50,7 +50,8 @@ enum class TaskId
     RoviZav_Ridazizu_Quest1_Task13 = 3013,
     RoviZav_Ridazizu_Quest1_Task14 = 3014,
     TestScene_Quest1_Task1 = 9001,
-    TestScene_Quest2_Task1 = 9002
+    TestScene_Quest2_Task1 = 9002,
+    TestScene_Quest3_Task1 = 9003
 };
 BOOST_DESCRIBE_ENUM(TaskId, Default, Tutorial_Quest1_Task1, Tutorial_Quest1_Task2, Tutorial_Quest1_Task3,
     Tutorial_Quest1_Task4, Tutorial_Quest1_Task5, Tutorial_Quest1_Task6, Tutorial_Quest1_Task7, Tutorial_Quest1_Task8,
@@ -65,4 +66,4 @@ BOOST_DESCRIBE_ENUM(TaskId, Default, Tutorial_Quest1_Task1, Tutorial_Quest1_Task
     RoviZav_Ridazizu_Quest1_Task6, RoviZav_Ridazizu_Quest1_Task7, RoviZav_Ridazizu_Quest1_Task8,
     RoviZav_Ridazizu_Quest1_Task9, RoviZav_Ridazizu_Quest1_Task10, RoviZav_Ridazizu_Quest1_Task11,
     RoviZav_Ridazizu_Quest1_Task12, RoviZav_Ridazizu_Quest1_Task13, RoviZav_Ridazizu_Quest1_Task14,
-    TestScene_Quest1_Task1, TestScene_Quest2_Task1)
+    TestScene_Quest1_Task1, TestScene_Quest2_Task1, TestScene_Quest3_Task1)

@@ -28,9 +28,29 @@ void SetTaskViewStatusNode::Set(Flow flow)
     Out.Call(flow);
 }
 
-void ShowScreenHintNode::Show(Flow flow)
+void ShowScreenHintNode::Arrive(Flow flow)
 {
     const ScreenHintType type = HintType.Get();
+    if (_screenHintsHandler->Find(type) != nullptr)
+        return Show(type, flow);
+    if (_waiting.empty())
+        _screenHintsHandler->OnHintAdded.Add(this, &ShowScreenHintNode::OnHintAdded);
+    _waiting.emplace_back(type, std::move(flow));
+}
+
+void ShowScreenHintNode::OnHintAdded(ScreenHintType type)
+{
+    const auto waiting = _waiting;
+    std::erase_if(_waiting, [type](const auto& each) { return each.first == type; });
+    if (_waiting.empty())
+        _screenHintsHandler->OnHintAdded.Remove(this, &ShowScreenHintNode::OnHintAdded);
+    for (const auto& [awaited, flow] : waiting)
+        if (awaited == type)
+            Log::Guard([&] { Show(awaited, flow); });
+}
+
+void ShowScreenHintNode::Show(ScreenHintType type, const Flow& flow)
+{
     _questScreenHintWrapper->ShowScreenHint(QuestHelper::GetQuestId(flow), TaskOf(flow), type, Message.Get());
     Out.Call(flow);
 }

@@ -3,6 +3,8 @@
 #include "game/quests/engine/QuestHelpArrowWrapper.h"
 #include "game/quests/engine/QuestHelper.h"
 #include "game/quests/engine/QuestScreenHintWrapper.h"
+#include "game/quests/engine/ScreenHintsHandler.h"
+#include "game/quests/nodes/ContentPorts.h"
 
 // Nodes that lead the player through the tasks of the flow's quest. SetTaskViewStatusNode comes first: a task that
 // becomes active is the one that the hint nodes behind it belong to.
@@ -20,15 +22,20 @@ private:
     Service<QuestTaskStatusHolder> _questViewStatusStatusHolder{this};
 };
 
+// A panel that the HUD doesn't have yet is waited for.
 struct ShowScreenHintNode : GraphNode, IQuestFlowUser
 {
-    void Show(Flow flow);
-    RequiredIn<std::string> Message{this, "Message"}; // a term
+    void Arrive(Flow flow);
+    TermIn Message{this, "Message"};
     RequiredIn<ScreenHintType> HintType{this, "Hint Type"};
     FlowOut Out{this, "Out"};
-    FlowIn In{this, "In", &ShowScreenHintNode::Show};
+    FlowIn In{this, "In", &ShowScreenHintNode::Arrive};
 
 private:
+    void OnHintAdded(ScreenHintType type);
+    void Show(ScreenHintType type, const Flow& flow);
+    std::vector<std::pair<ScreenHintType, Flow>> _waiting;
+    Service<ScreenHintsHandler> _screenHintsHandler{this};
     Service<QuestScreenHintWrapper> _questScreenHintWrapper{this};
 };
 

@@ -25,3 +25,9 @@ struct IEffectStunDesignAe : IAnalyticsEvent<SubEventId, std::string, std::strin
 struct IEffectEntityDesignAe : IAnalyticsEvent<SubEventId, std::string, std::string, StunType> // level, who, what
 {
 };
+struct IChasePlayerDesignAe : IAnalyticsEvent<SubEventId, std::string, std::string> // somebody is after him: level, who
+{
+};
+struct ICaughtEnemyDesignAe : IAnalyticsEvent<SubEventId, std::string, std::string> // and has got him: level, who
+{
+};

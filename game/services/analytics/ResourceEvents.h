@@ -83,3 +83,7 @@ struct IEventSinkItemResourceAe
 struct IEventSinkProductResourceAe : IAnalyticsEvent<Analytics::ResourceCurrency, int, const ProductConcrete*>
 {
 };
+struct IEventSinkChargeItemResourceAe // the last one: what was charged
+    : IAnalyticsEvent<Analytics::ResourceCurrency, int, Analytics::ItemType, std::string>
+{
+};

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <boost/describe/enum.hpp>
+
 #include <functional>
 
 // What the full-screen blocker is opened with.
@@ -10,6 +12,7 @@ struct ScreenBlockerOpenData
         Transparent = 0,
         FadeIn = 1
     };
+    BOOST_DESCRIBE_NESTED_ENUM(Type, Transparent, FadeIn)
     Type OpenType = Type::Transparent;
     std::function<void()> OnComplete; // the screen is covered
 };

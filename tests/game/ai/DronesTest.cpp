@@ -6,7 +6,7 @@
 #include "game/core/flow/SceneController.h"
 #include "game/data/configuration/ConfigHolderBase.h"
 #include "game/data/difficulty/DifficultyDataHolder.h"
-#include "game/level/LockBase.h"
+#include "game/level/locks/LockBase.h"
 #include "game/levels/earth/EnergyCells.h"
 #include "game/player/hands/WorldItem.h"
 #include "game/ui/framework/ViewPool.h"

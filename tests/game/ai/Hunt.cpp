@@ -1,6 +1,6 @@
 #include "tests/game/ai/Hunt.h"
 
-#include "game/level/NpcLevelSpawner.h"
+#include "game/level/spawning/NpcLevelSpawner.h"
 
 Hunt::Hunt(std::uint64_t seed)
     : Stage("HuntingGround", seed)

@@ -3,8 +3,8 @@
 #include "game/ai/ICharacterSkin.h"
 #include "game/core/audio/AudioEventSystem.h"
 #include "game/data/records/ApplesHolder.h"
-#include "game/devtools/TestLevel.h"
-#include "game/level/BrokenGlass.h"
+#include "game/level/doors/DoorRegular.h"
+#include "game/level/props/BrokenGlass.h"
 #include "game/skins/SkinsController.h"
 #include "game/ui/framework/ViewPool.h"
 #include "tests/game/ai/Hunt.h"
@@ -91,14 +91,20 @@ namespace
         EXPECT_FALSE(hunt.Becomes(StateAiType::ChasePlayer, 1));
     }
 
+    void LockDoors(Hunt& hunt)
+    {
+        for (DoorRegular* door : hunt.GetScene().FindAll<DoorRegular>())
+        {
+            door->customLocked = true;
+            door->EnableNavMeshObstacle();
+        }
+    }
+
     TEST(Ridazizu, AShutDoorHidesAndProtectsThePlayer)
     {
         Hunt hunt;
-        const auto isOpen = [door = hunt.Find("ground/frontDoor").Find<TestDoor>()] { return door->IsOpen(); };
-        hunt.Until("the door is open", isOpen, 900);
-        hunt.Until(
-            "it shuts", [&] { return !isOpen(); }, 900);
-        hunt.Seconds(1.2);
+        LockDoors(hunt);
+        auto& door = *hunt.Find("ground/frontDoor").FindInChildren<DoorRegular>();
         hunt.PlacePlayer({-3.6f, 0, -6});
         hunt.Put({-2, 0, -6}, {-3, 0, -6});
         hunt.Seconds(1);
@@ -106,22 +112,16 @@ namespace
         hunt.ridazizu->SetTarget(hunt.player);
         hunt.Seconds(1);
         EXPECT_EQ(hunt.Kind(), StateAiType::ChasePlayer) << "within reach, but the door is between them";
+        door.customLocked = false;
+        door.DisableNavMeshObstacle();
         EXPECT_TRUE(hunt.Becomes(StateAiType::CatchPlayer)) << "until it opens";
-        EXPECT_TRUE(isOpen());
+        EXPECT_TRUE(door.IsOpened() || door.IsProcessOpen());
     }
 
     TEST(Ridazizu, LosesThePlayerBehindDoorsThatStayShut)
     {
         Hunt hunt;
-        for (TestDoor* door : hunt.GetScene().FindAll<TestDoor>())
-        {
-            hunt.Until(
-                "it is open", [&] { return door->IsOpen(); }, 900);
-            hunt.Until(
-                "it shuts", [&] { return !door->IsOpen(); }, 900);
-            hunt.Seconds(1.2);
-            door->StopRoutines();
-        }
+        LockDoors(hunt);
         hunt.PlacePlayer({-3.6f, 0, -6});
         hunt.Put({-2, 0, -6}, {-3, 0, -6});
         hunt.Seconds(1);

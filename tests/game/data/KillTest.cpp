@@ -2,7 +2,7 @@
 #include "engine/platform/Preferences.h"
 #include "game/data/MultiStorageDataHolder.h"
 #include "game/data/records/ProtectedDataHolder.h"
-#include "game/level/LockDataHolder.h"
+#include "game/level/locks/LockDataHolder.h"
 #include "tests/game/data/SavedGame.h"
 
 #include <gtest/gtest.h>

@@ -1,8 +1,9 @@
+#include "game/core/flow/SceneController.h"
 #include "game/core/helpers/EntityExtensions.h"
-#include "game/level/MultiTriggerZone.h"
-#include "game/level/TargetTriggersInteractor.h"
+#include "game/level/zones/MultiTriggerZone.h"
+#include "game/level/zones/TargetTriggersInteractor.h"
 #include "tests/Story.h"
-#include "tests/game/ai/Hunt.h"
+#include "tests/game/level/Placing.h"
 
 namespace
 {
@@ -84,5 +85,47 @@ namespace
         EXPECT_TRUE(places.IsInLocation("Yard"));
         EXPECT_FALSE(visit(7));
         EXPECT_EQ(places.GetCurrentLocation(), Locations::None);
+
+        EXPECT_TRUE(visit(1)); // in both
+        hunt.player->StopPlayer();
+        hunt.Step(4);
+        hunt.player->UnStopPlayer();
+        hunt.Step(4);
+        EXPECT_FALSE(visit(7)) << "stopping doesn't count twice";
+        EXPECT_TRUE(visit(1));
+        player.SetActive(false);
+        EXPECT_EQ(places.GetCurrentLocation(), Locations::None);
+        player.SetActive(true);
+        hunt.Step(4);
+        EXPECT_TRUE(places.IsInTriggerLocations());
+    }
+
+    // The scene that it leads to, or "" while nothing happens.
+    std::string Destination(Hunt& hunt)
+    {
+        return hunt.game.GetContainer().Resolve<SceneController>().ActiveLevelName();
+    }
+
+    TEST(LevelTeleport, TakesThePlayerOutOfTheHuntersReach)
+    {
+        for (const std::string cover : {"FadeIn", "Transparent"})
+        {
+            Hunt hunt;
+            Author(hunt,
+                R"({"template": "LevelTeleport", "position": [4, 0, -7], "components": [{"TriggerLevelTeleportView":
+                {"targetLevelName": "TestScene", "screenBlockerOpenType": ")"
+                    + cover + "\"}}]}");
+            hunt.PlacePlayer({4, 0.1f, -7});
+            const auto isOnTheWay = [&] { return Destination(hunt) == "TestScene"; };
+            const bool isAtOnce = hunt.Within(0.2, isOnTheWay);
+            EXPECT_EQ(isAtOnce, cover == "Transparent");
+            if (!isAtOnce)
+            {
+                hunt.player->UnCatch();
+                EXPECT_TRUE(hunt.Get<PlayerStateHolder>().HasState(PlayerState::IsCaught)) << "nobody else catches him";
+                EXPECT_TRUE(hunt.Within(4, isOnTheWay));
+            }
+            Log::TakeProblems(); // this ground hasn't the teleport's sound
+        }
     }
 }

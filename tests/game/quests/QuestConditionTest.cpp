@@ -5,6 +5,7 @@
 #include "game/quests/conditions/GameConditions.h"
 #include "game/quests/conditions/LevelConditions.h"
 #include "game/quests/engine/ConditionNode.h"
+#include "game/ui/framework/IWindowHandler.h"
 #include "tests/game/quests/QuestRun.h"
 
 #include "engine/scene/RegisterComponent.h"
@@ -13,10 +14,30 @@ namespace
 {
     struct SwitchDoor : DoorBase
     {
-        bool isOpen = false;
-        bool IsOpened() const override { return isOpen; }
-        ::SceneObject& SceneObject() const override { return GetObject(); }
-        void Interact() override {}
+        void SetLocked() override {}
+        void DoInteract() override {}
+        void Close() override {}
+        void Open() override
+        {
+            _isOpened = true;
+            OnMoved.Raise();
+        }
+    };
+    struct NoWindows : Implements<IWindowHandler>
+    {
+        bool IsOpen(WindowType) const override { return false; }
+        bool IsOpenOrOpening(WindowType) const override { return false; }
+        void OpenWindow(WindowType, std::any) override {}
+        Task<> OpenWindowAsync(WindowType, std::any) override { co_return; }
+        Task<bool> OpenWindowAndWait(WindowType, std::any) override { co_return false; }
+        void CloseWindow(WindowType) override {}
+        IWindowController* GetTopWindow() const override { return nullptr; }
+        Signal<WindowType>& OpenWindowEvent() override { return event; }
+        Signal<WindowType>& CloseWindowEvent() override { return event; }
+        Signal<WindowType> event;
+    };
+    struct SwitchLock : LockBase
+    {
         void UpdateHud() override {}
     };
     struct SwitchPortal : PortalPanelController
@@ -96,7 +117,7 @@ namespace
         auto& turret = Place<SwitchTurret>("turret");
         auto& washstand = Place<SwitchWashstand>("washstand");
         auto& gate = Place<DoorVertical>("gate");
-        auto& lock = Place<LockBase>("lock");
+        auto& lock = Place<SwitchLock>("lock");
         auto& flow = Place<InteractableFlow>("flow");
         auto& box = Place<SwitchBox>("box");
         const struct
@@ -106,7 +127,7 @@ namespace
             const char* after;
         } cases[] = {
             {R"("IsDoorOpenedConditionNode": {"doorObject": "$door"})", "-",
-                [&] { door.OnInteracted.Raise(), door.isOpen = true, door.OnMoved.Raise(); }, "+"},
+                [&] { door.OnInteracted.Raise(), door.Open(); }, "+"},
             {R"("IsPortalActivatedConditionNode": {"portalPanelController": "$portal"})", "-",
                 [&] { portal.Activate(); }, "+"},
             {R"("IsAlienKeyActivatedConditionNode": {"panel": "$panel"})", "-", [&] { panel.Activate(); }, "+"},
@@ -144,7 +165,8 @@ namespace
     TEST_F(QuestConditions, OfTheGame)
     {
         PlayerStateHolder player;
-        MinigamesMediator minigames;
+        NoWindows windows;
+        MinigamesMediator minigames(windows);
         scene.GetContainer().Bind<PlayerStateHolder>().Instance(player);
         scene.GetContainer().Bind<MinigamesMediator>().Instance(minigames);
         const struct

@@ -3,7 +3,7 @@
 #include "game/core/constants/Const.h"
 #include "game/core/flow/GameProgressCtrl.h"
 #include "game/core/flow/ProcessController.h"
-#include "game/level/LockDataHolder.h"
+#include "game/level/locks/LockDataHolder.h"
 #include "tests/ContentFolder.h"
 #include "tests/journeys/MainRoad.h"
 
@@ -72,6 +72,32 @@ namespace
             EXPECT_EQ(player.Data().currentDifficulty, "Ghost");
             EXPECT_EQ(player.Data().previousDifficulty, "Hard");
         }
+    }
+
+    TEST_F(GameFlow, GhostPlaysWithThingsOfHisOwn)
+    {
+        Begin();
+        auto& things = Get<IInventoryProvider>();
+        const auto count = [&](ItemType type) { return things.GetInventoryItemsCount(type); };
+        things.Payout(ItemType::Saw, 1);
+        Get<DifficultyDataHolder>().SetDifficultyLevel(DifficultyMode::Ghost);
+        Get<InventoryHandler>().GhostModePrepare();
+        EXPECT_EQ(count(ItemType::Saw), 1) << "the menu only shows Ghost";
+        Get<GameProgressCtrl>().StartGhostMode();
+        journey->WaitFor("Tap to continue", 900);
+        TapToContinue(*journey);
+        EXPECT_EQ(count(ItemType::Saw), 0);
+        things.Payout(ItemType::Cheese, 1);
+        ToTheMenu();
+        EXPECT_EQ(count(ItemType::Saw), 1);
+        EXPECT_EQ(count(ItemType::Cheese), 0);
+        things.Payout(ItemType::Shovel, 1); // a gift in the menu
+        Get<GameProgressCtrl>().ContinueLastLevel();
+        EXPECT_EQ(count(ItemType::Cheese), 1);
+        EXPECT_EQ(count(ItemType::Shovel), 0);
+        journey->WaitFor("Tap to continue", 900);
+        ToTheMenu();
+        EXPECT_EQ(count(ItemType::Saw) + count(ItemType::Shovel), 2);
     }
 
     // The loading window mutes a level, whatever becomes of it; the player's own switch is none of its business.

@@ -2,7 +2,7 @@
 #include "engine/render/Camera.h"
 #include "game/inventory/ItemsReferencesMediator.h"
 #include "game/items/SkinBox.h"
-#include "game/level/BrokenGlass.h"
+#include "game/level/props/BrokenGlass.h"
 #include "game/player/InputSystem.h"
 #include "game/player/ItemDataSaverHolder.h"
 #include "game/player/PlayerAction.h"

@@ -1,0 +1,8 @@
+#include "game/items/CrabGun.h"
+
+#include "game/core/text/LocalizationTerms.h"
+#include "game/ui/framework/IWindowHandler.h"
+
+REGISTER_COMPONENT(CrabGun)
+
+void CrabGun::Fire() { _windowHandler->OpenWindow(WindowType::PopupText, LocalizationTerms::CRAB_GUN_USE_TEXT()); }

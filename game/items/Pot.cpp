@@ -1,0 +1,5 @@
+#include "game/items/Pot.h"
+
+#include "engine/render/ParticleSystem.h"
+
+REGISTER_COMPONENT(Pot)

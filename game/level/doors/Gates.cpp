@@ -1,0 +1,92 @@
+#include "game/level/doors/Gates.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/scene/RegisterComponent.h"
+#include "game/ai/BaseAI.h"
+#include "game/core/helpers/EntityExtensions.h"
+#include "game/data/difficulty/DifficultyDataHolder.h"
+#include "game/level/doors/DoorHelper.h"
+#include "game/level/locks/LockBase.h"
+#include "game/player/PlayerAction.h"
+#include "game/player/PlayerStateHolder.h"
+
+REGISTER_COMPONENT(DoorGate)
+REGISTER_COMPONENT(DoorGateVertical)
+
+void DoorGate::OnWake()
+{
+    for (const Ref<DoorHelper>& handle : _doorHelper)
+        if (handle)
+            handle->OnInteracted.Add(this, &DoorGate::Interact);
+    if (_saveZone && _difficultyDataHolder->GetCurrentDifficultyMode() == DifficultyMode::Insane)
+        _saveZone->tag = "Untagged";
+    _objectsInside.Entered.Add(this, &DoorGate::Come);
+    _objectsInside.Left.Add(this, &DoorGate::Leave);
+}
+
+void DoorGate::DoInteract()
+{
+    _playerAction->DoorClick.Raise();
+    if (_lock)
+        UseLock();
+    else
+        TryToOpen();
+}
+
+void DoorGate::TryToOpen()
+{
+    if (_isOpened)
+        Close();
+    else
+        Open();
+}
+
+void DoorGate::Open()
+{
+    if (_gateAnimator)
+        _gateAnimator->SetBool("IsOpen", true);
+    _lock = nullptr;
+    if (!std::exchange(_isProcessOpen, true))
+        _playerStateHolder->SetState(PlayerState::IsPlayerInSafeZone, false);
+    SetOpened(true);
+}
+
+void DoorGate::Close()
+{
+    if (_gateAnimator)
+        _gateAnimator->SetBool("IsOpen", false);
+    _isProcessOpen = true;
+    SetOpened(false);
+}
+
+void DoorGate::Come(::SceneObject& guest)
+{
+    if (!_lock && (guest.Find<BaseAI>() != nullptr || EntityExtensions::IsEnemy(guest)))
+        Open();
+}
+
+void DoorGate::Leave(::SceneObject& guest)
+{
+    if (!_lock && guest.Find<BaseAI>() != nullptr)
+        Close();
+}
+
+void DoorGate::EnableNavMeshObstacle()
+{
+    if (_navMeshObstacle)
+        _navMeshObstacle->SetEnabled(true);
+}
+
+void DoorGate::PlayGateAudio() { Play("event:/GeneralCity/Door/Gate"); }
+
+DoorGateVertical::DoorGateVertical()
+    : _objectsInside(this, &EntityExtensions::IsPlayer)
+{
+}
+
+void DoorGateVertical::OnWake() { _objectsInside.Entered.Add(this, &DoorGateVertical::Come); }
+
+void DoorGateVertical::Open()
+{
+    _motion.Start(*this, {{_upperGate, _upperGateOpenPosition}, {_downGate, _downGateOpenPosition}}, 1, {});
+}

@@ -1,0 +1,14 @@
+#include "game/level/locks/LockDataHolder.h"
+
+#include "game/data/FindOrAdd.h"
+
+void LockDataHolder::SaveLock(const std::string& uid, bool isUnlocked)
+{
+    FindOrAdd(Data().elements, &LockSavedDataElement::uid, uid).isUnlocked = isUnlocked;
+}
+
+bool LockDataHolder::IsUnlocked(const std::string& uid)
+{
+    const auto* saved = FindEntry(Data().elements, &LockSavedDataElement::uid, uid);
+    return saved != nullptr && saved->isUnlocked;
+}

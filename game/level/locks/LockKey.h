@@ -1,0 +1,56 @@
+#pragma once
+
+#include "game/inventory/Damageable.h"
+#include "game/inventory/ItemType.h"
+#include "game/level/locks/LockBase.h"
+
+class Item;
+class Rigidbody;
+
+// Opens with a thing of one type from belt or backpack.
+class LockKey : public LockBase, public IBulletDamageable
+{
+public:
+    void UpdateHud() override;
+    bool CheckCanInteractWithLock() const override;
+    void Open() override;
+    void SetUnlocked() override;
+    void HandleBulletHit(BulletAttribute attributes) override;
+
+protected:
+    virtual Task<> AnimationSequence();
+    virtual void HideOpenedLock();
+    virtual void HandleBulletInteraction();
+
+    ItemType _keyType = ItemType::None; // none: no key needed
+    bool _consumeKey = false; // otherwise it comes into the hands
+    bool _hideOpenedLock = true; // otherwise it stays to be seen, out of reach
+    bool _openWithShocker = false;
+
+private:
+    Task<> OpenWithKey();
+    Task<> ShowKey(Ref<Item> key);
+    BOOST_DESCRIBE_CLASS(LockKey, (LockBase), (), (_keyType, _consumeKey, _hideOpenedLock, _openWithShocker), ())
+};
+
+struct RotatingPart
+{
+    Ref<Transform> target;
+    Vector3 endRotation; // local, degrees
+};
+BOOST_DESCRIBE_STRUCT(RotatingPart, (), (target, endRotation))
+
+// Comes apart as it opens: some of it falls, some of it swings aside.
+class LockKeyWithPhysics : public LockKey
+{
+protected:
+    Task<> AnimationSequence() override;
+    void HideOpenedLock() override;
+
+private:
+    void HidePhysicsParts();
+
+    std::vector<Ref<Rigidbody>> _physicsParts;
+    std::vector<RotatingPart> _rotatingParts;
+    BOOST_DESCRIBE_CLASS(LockKeyWithPhysics, (LockKey), (), (), (_physicsParts, _rotatingParts))
+};

@@ -1,0 +1,68 @@
+#pragma once
+
+#include <boost/describe/enum.hpp>
+
+// The layouts of a level: named sets of things that are brought into it together. Scenes store the numbers.
+enum class SpawnType
+{
+    None = -1,
+    Main = 0, // in every difficulty mode
+    Ghost = 1, // in one of them
+    Normal = 2,
+    Hard = 3,
+    Insane = 4,
+    GhostRidazizuQuest = 10,
+    NormalRidazizuQuest = 20,
+    HardRidazizuQuest = 30,
+    InsaneRidazizuQuest = 40,
+    EnergyCell = 100,
+    TutorialAppleQuest = 500,
+    TutorialKeyQuest = 501,
+    TutorialProps = 502,
+    GiftBox = 600,
+    RazadChain1Quest1 = 1000,
+    RazadChain1Quest2 = 1001,
+    RazadChain1Quest3 = 1002,
+    RazadChain1Quest3Permanent = 1003,
+    RazadChain1QuestKey = 1004,
+    RovereQuest1 = 1010,
+    RovereQuest1Key = 1011,
+    RovereQuest1WorldItem = 1012,
+    RovereQuest1Platform = 1013,
+    RovereQuest2 = 1014,
+    AppleGunWashingCar = 1220,
+    VenusTrapQuest = 1270,
+    ZidaQuest = 1310,
+    ZidaQuest2 = 1311,
+    TutorialSection = 1500,
+    TurretSection = 1501,
+    AsteroidSection = 1502,
+    AsteroidRandomSection = 1503,
+    EnemySection = 1504,
+    MinigamePoliceCamerasGlyphs = 5000,
+    MinigamePoliceCamerasCinematicComplete = 5001,
+    MiniDendroidCheckPoints = 6001,
+    MiniDendroidPatrol = 6002,
+    MiniDendroidGun = 6101,
+    MiniDendroidWaves = 6207,
+    MinigameRobocatGun = 6300,
+    MinigameRobocatWavesRanged = 6301,
+    MinigameRobocatWavesMelee = 6302,
+    MinigameRobocatPatrol = 6303,
+    MinigameBugsWaves = 6310,
+    MinigameLever = 6350,
+    ZidaQuestLollipop = 6500,
+    ZidaQuestCraneMinigame = 6501,
+    FindItemMinigame = 7000,
+    RoviZavRobotItems = 8000,
+    RoviZavShellMonsterItems = 8001
+};
+BOOST_DESCRIBE_ENUM(SpawnType, None, Main, Ghost, Normal, Hard, Insane, GhostRidazizuQuest, NormalRidazizuQuest,
+    HardRidazizuQuest, InsaneRidazizuQuest, EnergyCell, TutorialAppleQuest, TutorialKeyQuest, TutorialProps, GiftBox,
+    RazadChain1Quest1, RazadChain1Quest2, RazadChain1Quest3, RazadChain1Quest3Permanent, RazadChain1QuestKey,
+    RovereQuest1, RovereQuest1Key, RovereQuest1WorldItem, RovereQuest1Platform, RovereQuest2, AppleGunWashingCar,
+    VenusTrapQuest, ZidaQuest, ZidaQuest2, TutorialSection, TurretSection, AsteroidSection, AsteroidRandomSection,
+    EnemySection, MinigamePoliceCamerasGlyphs, MinigamePoliceCamerasCinematicComplete, MiniDendroidCheckPoints,
+    MiniDendroidPatrol, MiniDendroidGun, MiniDendroidWaves, MinigameRobocatGun, MinigameRobocatWavesRanged,
+    MinigameRobocatWavesMelee, MinigameRobocatPatrol, MinigameBugsWaves, MinigameLever, ZidaQuestLollipop,
+    ZidaQuestCraneMinigame, FindItemMinigame, RoviZavRobotItems, RoviZavShellMonsterItems)

@@ -1,0 +1,162 @@
+#include "engine/physics/Rigidbody.h"
+#include "game/level/doors/DoorAutomatic.h"
+#include "game/level/doors/DoorNextLevel.h"
+#include "game/level/doors/DoorRegular.h"
+#include "game/level/locks/LockCode.h"
+#include "game/level/locks/LockDataHolder.h"
+#include "tests/game/level/Placing.h"
+
+namespace
+{
+    const Vector3 open{0, 20, 0}; // a floor above everything, with the door across
+
+    // A wall with a doorway in which the template hangs.
+    SceneObject& Hang(Journey& journey, const std::string& door, const std::string& lock = {})
+    {
+        return Author(journey,
+            R"({"position": [0, 20, 0], "children": [
+            {"template": "Slab", "position": [0, -0.1, 0], "scale": [12, 0.2, 12]},
+            {"template": "Slab", "position": [-1.75, 1.1, 0], "scale": [2, 2.2, 0.2]},
+            {"template": "Slab", "position": [1.75, 1.1, 0], "scale": [2, 2.2, 0.2]},
+            {"id": "door", "name": "Door", "template": ")"
+                + door + "\"}" + (lock.empty() ? "" : ", " + lock) + "]}");
+    }
+    float Turned(const DoorBase& door) { return std::remainder(door.GetTransform().GetEulerAngles().y, 360.f); }
+
+    TEST(DoorRegular, TurnsAwayFromWhoeverOpensItAndEndsEachMotionThatANewOneFollows)
+    {
+        Stage stage("HuntingGround", 1);
+        auto& door = *Hang(stage, "Door").FindInChildren<DoorRegular>();
+        stage.PlacePlayer(open + Vector3{0, 0, 2.2f});
+        door.Interact();
+        stage.Seconds(0.7);
+        ASSERT_TRUE(door.IsOpened());
+        const float away = Turned(door);
+        EXPECT_NEAR(std::abs(away), 90, 1);
+        EXPECT_LT(door.GetTransform().TransformPoint({0.475f, 1, 0}).z, open.z) << "on the far side";
+        door.Interact();
+        stage.Seconds(0.2);
+        EXPECT_TRUE(door.IsProcessOpen());
+        stage.Seconds(0.5);
+        EXPECT_FALSE(door.IsOpened());
+        EXPECT_NEAR(Turned(door), 0, 1);
+
+        stage.PlacePlayer(open - Vector3{0, 0, 2.2f});
+        door.Interact();
+        stage.Seconds(0.25);
+        door.Close(); // halfway
+        stage.Seconds(0.7);
+        EXPECT_FALSE(door.IsOpened());
+        EXPECT_NEAR(Turned(door), 0, 1);
+        door.Interact();
+        stage.Seconds(0.7);
+        EXPECT_NEAR(Turned(door), -away, 1);
+    }
+
+    TEST(DoorRegular, LockedForTheStoryItRefusesThePlayerOnly)
+    {
+        Stage stage("HuntingGround", 1);
+        auto& door = *Hang(stage, "Door").FindInChildren<DoorRegular>();
+        door.SetLockedForStory(true);
+        stage.PlacePlayer(open + Vector3{0, 0, 2.2f});
+        door.Interact();
+        stage.WaitFor("It's locked");
+        stage.Seconds(1);
+        EXPECT_FALSE(door.IsOpened());
+        door.ForceUnlock();
+        door.Open();
+        stage.Seconds(1);
+        EXPECT_FALSE(door.IsOpened());
+    }
+
+    // The hunter has to go from one side of a wall to the other.
+    TEST(DoorHolder, LetsAHunterThroughAndShutsBehindHim)
+    {
+        Hunt hunt;
+        auto& door = *hunt.Find("ground/innerDoor").FindInChildren<DoorRegular>();
+        const Vector3 middle = hunt.Find("ground/innerDoor").GetPosition();
+        const auto pass = [&](float side)
+        {
+            hunt.Put(middle + Vector3{3 * side, 0, 0}, middle);
+            hunt.ridazizu->WalkToDestination(middle - Vector3{3 * side, 0, 0});
+            return hunt.Within(
+                12, [&] { return (hunt.ridazizu->GetTransform().GetPosition().x - middle.x) * side < -2; });
+        };
+        hunt.HidePlayer();
+        EXPECT_TRUE(pass(1));
+        EXPECT_TRUE(hunt.Within(4, [&] { return !door.IsOpened() && !door.IsProcessOpen(); }));
+        EXPECT_TRUE(pass(-1)) << "from the other side";
+        door.Close(); // before his nose
+        EXPECT_TRUE(pass(1));
+    }
+
+    TEST(DoorAutomatic, AllItsLeavesComeBackHoweverShortTheVisit)
+    {
+        for (const std::string kind : {"AutomaticDoor", "AutomaticDoorVertical", "LaboratoryDoor"})
+        {
+            SCOPED_TRACE(kind);
+            Stage stage("HuntingGround", 1);
+            SceneObject& place = Hang(stage, kind);
+            auto& door = *place.FindInChildren<DoorAutomatic>();
+            std::vector<std::pair<Transform*, Vector3>> leaves;
+            for (Rigidbody* leaf : place.FindAllInChildren<Rigidbody>())
+                leaves.emplace_back(&leaf->GetTransform(), leaf->GetTransform().GetLocalPosition());
+            const auto isShut = [&]
+            {
+                return std::all_of(leaves.begin(), leaves.end(),
+                    [](const auto& each) { return Distance(each.first->GetLocalPosition(), each.second) < 0.01f; });
+            };
+            stage.PlacePlayer(open + Vector3{0, 0, 1});
+            stage.Seconds(0.3);
+            EXPECT_FALSE(isShut());
+            stage.HidePlayer();
+            stage.Seconds(2);
+            EXPECT_TRUE(isShut());
+            EXPECT_FALSE(door.IsOpened());
+
+            stage.PlacePlayer(open + Vector3{0, 0, 1});
+            stage.Seconds(2);
+            EXPECT_TRUE(door.IsOpened());
+            stage.player->GetObject().SetActive(false); // he never leaves
+            stage.Seconds(2);
+            EXPECT_TRUE(isShut());
+            stage.player->GetObject().SetActive(true);
+        }
+    }
+
+    TEST(DoorBase, AForcedUnlockLeavesItAsItStands)
+    {
+        Stage stage("HuntingGround", 1);
+        auto& door = *Hang(
+            stage, "Door", R"({"id": "lock", "name": "Lock", "template": "CodeLock", "position": [1.2, 1.3, -0.2],
+            "components": [{"LockCode": {"uid": "forced", "lockTarget": "door/leaf"}}]})")
+                          .FindInChildren<DoorRegular>();
+        ASSERT_TRUE(door.IsLockedByLock());
+        door.ForceUnlock();
+        stage.Seconds(2);
+        EXPECT_FALSE(door.IsOpened());
+        EXPECT_FALSE(door.IsLockedByLock());
+        EXPECT_TRUE(stage.Get<LockDataHolder>().IsUnlocked("forced"));
+
+        door.ForceLock();
+        ASSERT_TRUE(door.IsLockedByLock());
+        door.ForceUnlockAndOpen();
+        stage.Seconds(2);
+        EXPECT_TRUE(door.IsOpened()) << "the lock doesn't shut it again";
+    }
+
+    TEST(DoorNextLevel, NobodyCatchesWhoeverLeaves)
+    {
+        Hunt hunt;
+        SceneObject& exit = Author(hunt, R"({"template": "ExitDoor", "position": [5, 0, -4],
+            "parts": {"leaf": {"components": [{"DoorNextLevel": {"nextLevelName": "TestScene"}}]}}})");
+        hunt.PlacePlayer({5, 0, -6});
+        hunt.Put({5, 0, -10}, {5, 0, -6});
+        exit.FindInChildren<DoorRegular>()->Interact();
+        hunt.Seconds(0.7);
+        hunt.ridazizu->CatchPlayer();
+        EXPECT_NE(hunt.Kind(), StateAiType::CatchPlayer);
+        hunt.Until(
+            "the next level stands", [&] { return hunt.GetScene().GetName() == "TestScene"; }, 1200);
+    }
+}
