@@ -136,6 +136,13 @@ namespace
             SceneObject& somebody = hunters[std::size_t(Random::Range(0, int(hunters.size())))].npc->GetObject();
             somebody.SetActive(!somebody.IsActiveSelf());
         }
+        // Popups of locks and of windows that are to come would stop the game for good.
+        void CloseWindows()
+        {
+            for (const WindowType each : {WindowType::ErrorPopup, WindowType::PopupCodeLock})
+                if (windows.IsOpen(each))
+                    windows.CloseWindow(each);
+        }
         void GoOnAfterCapture()
         {
             if (!windows.IsOpen(WindowType::PopupReborn))
@@ -221,6 +228,7 @@ namespace
                 visit.Shoot();
             if (frame % 330 == 0)
                 visit.SwitchSomebody();
+            visit.CloseWindows();
             visit.GoOnAfterCapture();
             visit.Step();
             visit.Watch(frame / 60.0);
