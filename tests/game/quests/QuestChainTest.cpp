@@ -80,6 +80,23 @@ namespace
         }
     }
 
+    TEST(QuestChain, AQuestThatFailsLeavesTheOthersRunning)
+    {
+        const Content content;
+        content.Write("graphs/quests/Broken.json", R"({"nodes": {"Begin": {"EntryNode": {}}, "Done": {"ExitNode": {}},
+            "fail": {"StoryNode": {"text": {"EnumerableLastNode": {"enumerable": []}}}}}, "flows": ["Begin > fail > Done"]})");
+        const SaveFolder folder;
+        QuestRun run;
+        run.StartLevel(R"({"nodes": {"start": {"GraphStartNode": {}},
+                "one": {"QuestMacroNodeWrapper": {"macro": "Broken", "id": 1}},
+                "two": {"QuestMacroNodeWrapper": {"macro": "Errand", "id": 2}}},
+            "flows": ["start > one.Begin", "start > two.Begin"]})");
+        run.Set("2a");
+        run.Set("2b");
+        EXPECT_EQ(run.GetStatus(2), QuestStatus::Completed);
+        EXPECT_EQ(Log::TakeProblems().size(), 1u);
+    }
+
     TEST(QuestChain, ADeadQuestIsClosed)
     {
         const Content content;
