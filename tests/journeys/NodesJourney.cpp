@@ -295,6 +295,14 @@ namespace
         journey.minigame.EndGameEvent.Raise(EndGameReason::Lose);
         journey.minigame.EndGameEvent.Raise(EndGameReason::Lose);
         EXPECT_EQ(Story(), "B") << "one outcome a game";
+        GraphRunner& won = journey.Play(R"("hub": {"ConditionHubNode": {"conditionEntities": ["won"],
+            "won": {"IsMingameCompletedConditionNode": {"minigame": "Lever"}}}})",
+            R"("hub.True > A", "hub.False > B")");
+        journey.Fire(won, "hub");
+        journey.minigame.EndGameEvent.Raise(EndGameReason::Close);
+        journey.minigame.EndGameEvent.Raise(EndGameReason::Win);
+        EXPECT_EQ(Story(), "B A");
+        won.GetObject().Destroy(); // it watches a game of this test
 
         GraphRunner& lights
             = journey.Play(R"("lights": {"CheckpointListNode": {"Checkpoints": ["shed/first", "shed/second"]}})",
@@ -326,6 +334,15 @@ namespace
         EXPECT_EQ(Story(), "A B") << "the second flow waits its turn";
         journey.Step(90);
         EXPECT_EQ(Story(), "A B");
+
+        GraphRunner& broken = journey.Play(R"("one": {"PlayCinematicNode": {"Cinematic Template": "Slab"}},
+            "two": {"PlayCinematicSequenceNode": {"Cinematic Template": ["Slab"]}},
+            "three": {"PlayCutSceneNode": {"CutScene Template": "Slab"}})",
+            R"("one.Out > A", "two.Out > B", "three > C")");
+        for (const char* node : {"one", "two", "three"})
+            journey.Fire(broken, node);
+        journey.Step(2);
+        EXPECT_EQ(Story(), "A B C") << "what can't play holds nobody up";
     }
 
     TEST(Nodes, ThePlayerIsGivenBackAndHisHandsAreWaitedFor)
