@@ -6,6 +6,7 @@
 #include "game/level/doors/DoorBase.h"
 #include "game/level/spawning/NpcLevelSpawner.h"
 #include "game/player/PlayerAction.h"
+#include "game/player/RebornHandler.h"
 #include "game/quests/engine/QuestStatusHolder.h"
 #include "game/quests/engine/QuestTaskStatusHolder.h"
 #include "game/ui/framework/IWindowHandler.h"
@@ -83,8 +84,8 @@ namespace
         journey.TakePicture("ShedNextLevel");
     }
 
-    // Everything is done before it is asked for, and the game is killed now and then: what is on the disk at such a
-    // moment is all that the next run has.
+    // Everything is done before it is asked for, the player is caught, and the game is killed now and then: what is on
+    // the disk at such a moment is all that the next run has.
     TEST(Quests, EndWhereverTheGameIsKilledAndWhateverWasDoneBefore)
     {
         const ShedContent content;
@@ -132,7 +133,12 @@ namespace
                 keepMoment();
             }
             EXPECT_TRUE(isCompleted(journey, 9002)) << "he stood there already";
+            journey.Get<RebornHandler>().Reload(); // caught for good, before he took his reward
+            journey.WaitFor("Tap to continue", 1500);
+            journey.Press("Tap to continue");
+            journey.WaitFor("Throw", 600);
             finish(journey);
+            EXPECT_EQ(journey.Get<IApplesHolder>().GetGoldenApplesCount(), apples + 25) << "paid once";
         }
         for (int moment = 0; moment < moments; ++moment)
         {
