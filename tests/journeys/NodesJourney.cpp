@@ -4,6 +4,7 @@
 #include "game/ai/ridazizu/Ridazizu.h"
 #include "game/core/constants/Const.h"
 #include "game/core/scene/TriggerRelays.h"
+#include "game/data/records/GlobalDataHolder.h"
 #include "game/inventory/ItemsReferencesMediator.h"
 #include "game/level/IViewWorker.h"
 #include "game/level/doors/DoorBase.h"
@@ -411,5 +412,13 @@ namespace
         journey.Step(3);
         EXPECT_EQ(Story(), "B") << "a cinematic has taken him away";
         journey.Find("player").SetActive(true);
+
+        GraphRunner& end = journey.Play(R"("stop": {"StopPlayerNode": {}}, "finish": {"FinishTutorialNode": {}})",
+            R"("stop > A > finish", "finish > B")");
+        journey.Get<GlobalDataHolder>().Data().isTutorialActive = true;
+        journey.Fire(end, "stop");
+        EXPECT_EQ(Story(), "A B");
+        EXPECT_TRUE(journey.IsLocked());
+        EXPECT_FALSE(journey.Get<GlobalDataHolder>().Data().isTutorialActive);
     }
 }
