@@ -306,7 +306,8 @@ std::string Records::NamesToText(std::span<const EnumName> names, std::int64_t v
         return std::to_string(value);
     // The widest names first, so that a combined one stands for its parts; told from the lowest bit up.
     std::vector<EnumName> sorted(names.begin(), names.end());
-    std::stable_sort(sorted.begin(), sorted.end(), [](const EnumName& a, const EnumName& b) { return a.value > b.value; });
+    std::stable_sort(
+        sorted.begin(), sorted.end(), [](const EnumName& a, const EnumName& b) { return a.value > b.value; });
     std::int64_t rest = value;
     std::string text;
     for (const EnumName& each : sorted)
@@ -318,8 +319,7 @@ std::string Records::NamesToText(std::span<const EnumName> names, std::int64_t v
     return rest == 0 ? text : std::to_string(value);
 }
 
-bool Records::NamesFromText(
-    std::span<const EnumName> names, const std::string& text, bool isFlags, std::int64_t& value)
+bool Records::NamesFromText(std::span<const EnumName> names, const std::string& text, bool isFlags, std::int64_t& value)
 {
     std::int64_t read = 0;
     const char* const last = text.data() + text.size();
@@ -401,6 +401,10 @@ bool Records::ReadName(const JsonIn& in, const std::string& name, std::span<cons
             return value = each.value, true;
     for (const EnumName& each : names)
         known.emplace_back(each.name);
-    in.Report("wants a known name, not \"" + name + "\"" + Suggest(name, known));
+    std::string help = Suggest(name, known);
+    if (constexpr std::size_t few = 12; help.empty() && known.size() <= few)
+        for (const std::string& each : known)
+            help += (help.empty() ? "; there is \"" : ", \"") + each + "\"";
+    in.Report("wants a known name, not \"" + name + "\"" + help);
     return false;
 }

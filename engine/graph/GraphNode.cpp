@@ -76,22 +76,37 @@ void FlowOut::Call(const Flow& flow) const
 {
     constexpr int deepest = 1000; // nodes in one chain without a wait
     static int depth = 0;
+    static bool isEndless = false; // then all of the chain ends at once
     struct Step
     {
         Step() { ++depth; }
-        ~Step() { --depth; }
+        ~Step() { isEndless = --depth > 0 && isEndless; }
     };
     const Step step;
+    std::exception_ptr failure;
     for (const FlowIn* target : targets)
     {
-        if (flow.IsOver() || target->node->IsGone())
+        if (isEndless || flow.IsOver() || target->node->IsGone())
             continue;
-        if (depth > deepest)
-            throw std::runtime_error("an endless flow: from " + GetAddress() + " to " + target->GetAddress());
-        if (!target->node->_missing.empty())
-            throw std::runtime_error(target->GetAddress() + " can't run: " + target->node->_missing);
-        target->Guard([&] { target->handler(flow); });
+        try
+        {
+            isEndless = depth > deepest;
+            if (isEndless)
+                throw std::runtime_error("an endless flow: from " + GetAddress() + " to " + target->GetAddress());
+            if (!target->node->_missing.empty())
+                throw std::runtime_error(target->GetAddress() + " can't run: " + target->node->_missing);
+            target->Guard([&] { target->handler(flow); });
+        }
+        catch (...)
+        {
+            if (failure == nullptr)
+                failure = std::current_exception();
+            else
+                Log::Exception(std::current_exception());
+        }
     }
+    if (failure != nullptr)
+        std::rethrow_exception(failure);
 }
 
 GraphValue ValueInBase::ReadSource() const

@@ -4,6 +4,7 @@
 #include "game/ai/ridazizu/Ridazizu.h"
 #include "game/core/constants/Const.h"
 #include "game/core/scene/TriggerRelays.h"
+#include "game/data/records/GlobalDataHolder.h"
 #include "game/inventory/ItemsReferencesMediator.h"
 #include "game/level/IViewWorker.h"
 #include "game/level/doors/DoorBase.h"
@@ -295,6 +296,14 @@ namespace
         journey.minigame.EndGameEvent.Raise(EndGameReason::Lose);
         journey.minigame.EndGameEvent.Raise(EndGameReason::Lose);
         EXPECT_EQ(Story(), "B") << "one outcome a game";
+        GraphRunner& won = journey.Play(R"("hub": {"ConditionHubNode": {"conditionEntities": ["won"],
+            "won": {"IsMingameCompletedConditionNode": {"minigame": "Lever"}}}})",
+            R"("hub.True > A", "hub.False > B")");
+        journey.Fire(won, "hub");
+        journey.minigame.EndGameEvent.Raise(EndGameReason::Close);
+        journey.minigame.EndGameEvent.Raise(EndGameReason::Win);
+        EXPECT_EQ(Story(), "B A");
+        won.GetObject().Destroy(); // it watches a game of this test
 
         GraphRunner& lights
             = journey.Play(R"("lights": {"CheckpointListNode": {"Checkpoints": ["shed/first", "shed/second"]}})",
@@ -326,6 +335,15 @@ namespace
         EXPECT_EQ(Story(), "A B") << "the second flow waits its turn";
         journey.Step(90);
         EXPECT_EQ(Story(), "A B");
+
+        GraphRunner& broken = journey.Play(R"("one": {"PlayCinematicNode": {"Cinematic Template": "Slab"}},
+            "two": {"PlayCinematicSequenceNode": {"Cinematic Template": ["Slab"]}},
+            "three": {"PlayCutSceneNode": {"CutScene Template": "Slab"}})",
+            R"("one.Out > A", "two.Out > B", "three > C")");
+        for (const char* node : {"one", "two", "three"})
+            journey.Fire(broken, node);
+        journey.Step(2);
+        EXPECT_EQ(Story(), "A B C") << "what can't play holds nobody up";
     }
 
     TEST(Nodes, ThePlayerIsGivenBackAndHisHandsAreWaitedFor)
@@ -394,5 +412,13 @@ namespace
         journey.Step(3);
         EXPECT_EQ(Story(), "B") << "a cinematic has taken him away";
         journey.Find("player").SetActive(true);
+
+        GraphRunner& end = journey.Play(R"("stop": {"StopPlayerNode": {}}, "finish": {"FinishTutorialNode": {}})",
+            R"("stop > A > finish", "finish > B")");
+        journey.Get<GlobalDataHolder>().Data().isTutorialActive = true;
+        journey.Fire(end, "stop");
+        EXPECT_EQ(Story(), "A B");
+        EXPECT_TRUE(journey.IsLocked());
+        EXPECT_FALSE(journey.Get<GlobalDataHolder>().Data().isTutorialActive);
     }
 }

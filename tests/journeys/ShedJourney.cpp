@@ -1,9 +1,12 @@
 #include "engine/platform/Files.h"
 #include "game/ai/ridazizu/Ridazizu.h"
+#include "game/data/records/ApplesHolder.h"
 #include "game/inventory/InventoryProvider.h"
 #include "game/inventory/ItemsHolder.h"
 #include "game/level/doors/DoorBase.h"
 #include "game/level/spawning/NpcLevelSpawner.h"
+#include "game/player/PlayerAction.h"
+#include "game/player/RebornHandler.h"
 #include "game/quests/engine/QuestStatusHolder.h"
 #include "game/quests/engine/QuestTaskStatusHolder.h"
 #include "game/ui/framework/IWindowHandler.h"
@@ -79,5 +82,80 @@ namespace
         journey.WaitFor("Throw", 600);
         EXPECT_LT(Distance(journey.GetPosition(), journey.Find("course/portal").GetPosition()), 1);
         journey.TakePicture("ShedNextLevel");
+    }
+
+    // Everything is done before it is asked for, the player is caught, and the game is killed now and then: what is on
+    // the disk at such a moment is all that the next run has.
+    TEST(Quests, EndWhereverTheGameIsKilledAndWhateverWasDoneBefore)
+    {
+        const ShedContent content;
+        const auto folder = std::filesystem::temp_directory_path() / ("killed" + std::to_string(getpid()));
+        std::filesystem::remove_all(folder);
+        int moments = 0, apples = 0;
+        const auto keepMoment = [&]
+        {
+            std::filesystem::copy(
+                folder / "played", folder / std::to_string(moments++), std::filesystem::copy_options::recursive);
+        };
+        const auto isCompleted = [](PlayerJourney& journey, int quest)
+        {
+            auto& statuses = journey.Get<QuestStatusHolder>();
+            return statuses.Contains(quest) && statuses.GetData(quest) == QuestStatus::Completed;
+        };
+        const auto finish = [&](PlayerJourney& journey)
+        {
+            journey.Until(
+                "all quests are completed",
+                [&]
+                {
+                    if (journey.Sees("Take it"))
+                        journey.Press("Take it");
+                    for (const char* place : {"shed/first", "shed/second", "shed/third"})
+                        if (SceneObject& light = journey.Find(place); light.IsActiveSelf())
+                            journey.Find("player").SetPosition(light.GetPosition());
+                    return isCompleted(journey, 9001) && isCompleted(journey, 9002) && isCompleted(journey, 9003);
+                },
+                1500);
+        };
+        {
+            PlayerJourney journey("TestScene", 1, folder / "played");
+            apples = journey.Get<IApplesHolder>().GetGoldenApplesCount();
+            journey.Find("shed/door").Find<DoorBase>()->ForceUnlockAndOpen();
+            journey.Find("player").SetPosition(journey.Find("stage").GetPosition() + Vector3{0, 0.3f, 0});
+            journey.Step(30);
+            keepMoment();
+            Item& apple = journey.Get<IInventoryProvider>().CreateItem(ItemType::Apple);
+            journey.Get<IInventoryProvider>().PlaceInInventory(apple, InventoryType::Belt);
+            journey.Get<PlayerAction>().OnInventoryUpdate.Raise();
+            for (const int frames : {1, 1, 60})
+            {
+                journey.Step(frames);
+                keepMoment();
+            }
+            EXPECT_TRUE(isCompleted(journey, 9002)) << "he stood there already";
+            journey.Get<RebornHandler>().Reload(); // caught for good, before he took his reward
+            journey.WaitFor("Tap to continue", 1500);
+            journey.Press("Tap to continue");
+            journey.WaitFor("Throw", 600);
+            finish(journey);
+            EXPECT_EQ(journey.Get<IApplesHolder>().GetGoldenApplesCount(), apples + 25) << "paid once";
+        }
+        for (int moment = 0; moment < moments; ++moment)
+        {
+            SCOPED_TRACE(moment);
+            PlayerJourney journey("TestScene", 1, folder / std::to_string(moment));
+            if (!isCompleted(journey, 9001))
+            {
+                Item& apple = journey.Get<IInventoryProvider>().CreateItem(ItemType::Apple);
+                journey.Get<IInventoryProvider>().PlaceInInventory(apple, InventoryType::Belt);
+                journey.Get<PlayerAction>().OnInventoryUpdate.Raise();
+            }
+            if (!isCompleted(journey, 9002))
+                journey.Find("player").SetPosition(journey.Find("stage").GetPosition() + Vector3{0, 0.3f, 0});
+            journey.Step(10);
+            finish(journey);
+            EXPECT_EQ(journey.Get<IApplesHolder>().GetGoldenApplesCount(), apples + 25) << "paid once";
+        }
+        std::filesystem::remove_all(folder);
     }
 }

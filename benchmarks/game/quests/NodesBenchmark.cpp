@@ -45,8 +45,11 @@ namespace
                             Log::Guard([&] { in->handler({}); });
         for (int i = 0; i < 300; ++i)
             game.Step();
+        const double before = FrameLoop::Current().GetClock().time;
         for (auto _ : state)
             game.Step();
+        if (FrameLoop::Current().GetClock().time == before)
+            state.SkipWithError("the game is paused");
     }
     BENCHMARK(FrameWithNodes)->ArgName("of each")->Arg(0)->Arg(10)->Unit(benchmark::kMicrosecond);
 }

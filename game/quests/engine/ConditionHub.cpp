@@ -38,7 +38,8 @@ void ConditionHub::Build()
     _attached.clear();
     for (const ConditionEntity& entity : *_conditionEntities)
     {
-        const Ref<QuestCondition> condition = entity.Condition->Get();
+        Ref<QuestCondition> condition;
+        Log::Guard([&] { condition = entity.Condition->Get(); });
         if (!condition)
         {
             Log::Error("condition hub " + _hubUid + " goes on without \"" + entity.name + "\", which has no condition");
@@ -51,7 +52,7 @@ void ConditionHub::Build()
     }
     _isAttached = true;
     for (const Ref<QuestCondition>& condition : _attached)
-        condition->Attach(*this);
+        Log::Guard([&] { condition->Attach(*this); });
     _stateCulc = [steps]
     {
         bool result = false;
@@ -160,13 +161,14 @@ void ConditionHub::Notify(std::optional<bool> state)
 
 void ConditionHub::Attach(IConditionHubStateObserver& observer)
 {
+    // The result of now: a later one is told by its own notification.
     RunAction(*this,
-        [this, &observer]
+        [this, &observer, state = _stateCulc == nullptr ? std::optional<bool>() : _state]
         {
             if (std::find(_stateObservers.begin(), _stateObservers.end(), &observer) != _stateObservers.end())
                 return;
             _stateObservers.push_back(&observer);
-            observer.HubStateHandle(_stateCulc == nullptr ? std::optional<bool>() : _state);
+            observer.HubStateHandle(state);
         });
 }
 

@@ -41,9 +41,13 @@ void ConditionHubNode::HubStateHandle(std::optional<bool> state)
         return;
     std::vector<std::shared_ptr<IProgress>> progress;
     for (const ConditionEntity& entity : _entities)
-        if (auto* condition = dynamic_cast<IQuestConditionProgress*>(entity.Condition->Get().Get()))
-            if (auto each = condition->Progress())
-                progress.push_back(std::move(each));
+        Log::Guard( // a saved result may outlast what its conditions watched
+            [&]
+            {
+                if (auto* condition = dynamic_cast<IQuestConditionProgress*>(entity.Condition->Get().Get()))
+                    if (auto each = condition->Progress())
+                        progress.push_back(std::move(each));
+            });
     const bool isAlwaysOn = _alwaysOnOut != nullptr && _alwaysOnOut->Get() == *state;
     Ref<IConditionHubChain> hub = *_conditionHub;
     if (isAlwaysOn)

@@ -16,6 +16,11 @@ public:
     void OnGraphStopped() override;
     // The key of the saved result within its quest: its own, or the node's name. Renaming it forgets what was saved.
     const std::string& Uid() const { return _uid.empty() ? GetName() : _uid; }
+    // Authored so that what stands behind this output can't stop it.
+    bool IsAlwaysOn(const FlowOut& output) const
+    {
+        return _alwaysOnOut != nullptr && _alwaysOnOut->authored == (&output == _trueOutput);
+    }
 
 private:
     void Enter(Flow flow);

@@ -112,10 +112,10 @@ void SplitQuest::RegisterPorts(const JsonIn&)
     for (int i = 0; i < _portCount; ++i)
         outputs.push_back(&AddPort<FlowOut>(std::to_string(i)));
     AddPort<FlowIn>(QuestSystem::Const::In,
-        [outputs](const Flow& flow)
+        [this, outputs](const Flow& flow)
         {
-            for (const FlowOut* output : outputs)
-                output->Call(QuestHelper::NewFlow(flow, QuestHelper::GetConditionHub(flow)));
+            for (const FlowOut* output : outputs) // a branch that fails leaves the others running
+                Fire(*output, QuestHelper::NewFlow(flow, QuestHelper::GetConditionHub(flow)));
         });
 }
 

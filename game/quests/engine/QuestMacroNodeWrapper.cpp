@@ -2,6 +2,7 @@
 
 #include "engine/scene/ContentCheck.h"
 #include "engine/scene/RegisterComponent.h"
+#include "game/quests/engine/ConditionHubNode.h"
 #include "game/quests/engine/FlowControlNodes.h"
 #include "game/quests/engine/QuestViewDataBase.h"
 
@@ -57,14 +58,23 @@ void QuestMacroNodeWrapper::OnGraphStopped()
     MacroNode::OnGraphStopped();
 }
 
-static void VisitFlow(const GraphNode& from, std::set<const GraphNode*>& reached, bool (*isPassed)(const GraphNode&))
+using Passage = bool (*)(const GraphNode&);
+
+static void VisitFlow(const GraphNode& from, std::set<const GraphNode*>& reached, Passage isPassed);
+
+static void VisitFlow(const FlowOut& out, std::set<const GraphNode*>& reached, Passage isPassed)
+{
+    for (const FlowIn* target : out.targets)
+        VisitFlow(*target->node, reached, isPassed);
+}
+
+static void VisitFlow(const GraphNode& from, std::set<const GraphNode*>& reached, Passage isPassed)
 {
     if (!reached.insert(&from).second || !isPassed(from))
         return;
     for (const GraphPort* port : from.GetPorts())
         if (const auto* out = dynamic_cast<const FlowOut*>(port))
-            for (const FlowIn* target : out->targets)
-                VisitFlow(*target->node, reached, isPassed);
+            VisitFlow(*out, reached, isPassed);
 }
 
 static bool IsEvent(const GraphNode& node) // flows begin there
@@ -93,6 +103,7 @@ void QuestMacroNodeWrapper::Check(const JsonIn& place) const
         place.Report("has no view data for quest " + std::to_string(id));
     CheckReached(place);
     CheckQuestFlows(place);
+    CheckNeighbours(place);
 }
 
 void QuestMacroNodeWrapper::CheckReached(const JsonIn& place) const
@@ -130,6 +141,40 @@ void QuestMacroNodeWrapper::CheckQuestFlows(const JsonIn& place) const
                     place.Report("would write to quest 0 at \"" + node->GetName() + "\": the flow from \""
                         + event->GetName() + "\" belongs to no quest");
         }
+}
+
+static bool LeadsToSeveralQuests(const FlowOut& out)
+{
+    const auto isQuest
+        = [](const GraphNode* node) { return dynamic_cast<const QuestMacroNodeWrapper*>(node) != nullptr; };
+    std::set<const GraphNode*> reached;
+    VisitFlow(out, reached,
+        [](const GraphNode& node) { return dynamic_cast<const QuestMacroNodeWrapper*>(&node) == nullptr; });
+    return std::count_if(reached.begin(), reached.end(), isQuest) > 1;
+}
+
+// Of quests behind the same hub, the status of one stops what the others wait for.
+void QuestMacroNodeWrapper::CheckNeighbours(const JsonIn& place) const
+{
+    if (GetInner() == nullptr)
+        return;
+    for (const ConditionHubNode* hub : GetInner()->FindAll<ConditionHubNode>())
+    {
+        std::set<const GraphNode*> reached; // with this hub in their flow
+        for (const GraphPort* port : hub->GetPorts())
+            if (const auto* out = dynamic_cast<const FlowOut*>(port); out != nullptr && !hub->IsAlwaysOn(*out))
+                VisitFlow(*out, reached,
+                    [](const GraphNode& node)
+                    {
+                        return dynamic_cast<const ConditionHubNode*>(&node) == nullptr
+                            && dynamic_cast<const WaitAllQuestNode*>(&node) == nullptr;
+                    });
+        for (const GraphPort* port : GetPorts())
+            if (const auto* out = dynamic_cast<const FlowOut*>(port);
+                out != nullptr && reached.contains(GetInner()->FindNode(out->id)) && LeadsToSeveralQuests(*out))
+                place.Report("leads to several quests from its hub \"" + hub->GetName()
+                    + "\": a status of one stops the others, unless the hub is AlwaysOn there");
+    }
 }
 
 static std::set<int> FindStartedQuests()

@@ -37,6 +37,7 @@ private:
     bool CanDie() const;
     void CheckReached(const JsonIn& place) const;
     void CheckQuestFlows(const JsonIn& place) const;
+    void CheckNeighbours(const JsonIn& place) const;
 
     int id = 0;
     Service<QuestStatusHolder> _questStatusHolder{this};

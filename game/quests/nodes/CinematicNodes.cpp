@@ -51,6 +51,19 @@ namespace
         throw std::invalid_argument("the template " + stored.name + " has no " + std::string(NameOf<T>()));
     }
 
+    // What can't play is over at once: the error is logged, and the story goes on.
+    void Begin(const FlowIn& in, bool& isOver, const std::function<void()>& play)
+    {
+        bool hasBegun = false;
+        Log::Guard(
+            [&]
+            {
+                in.Guard(play);
+                hasBegun = true;
+            });
+        isOver = isOver || !hasBegun;
+    }
+
     // Held while a node plays.
     class Turn
     {
@@ -98,15 +111,20 @@ namespace
                     co_await NextFrame();
                 const Turn turn(_isPlaying);
                 const auto progress = std::make_shared<Progress>();
-                const Ref<BaseCinematic> cinematic = CreateCinematic(*stored, progress);
-                cinematic->Ending.Add(this,
-                    [this, flow, progress]
+                Ref<BaseCinematic> cinematic;
+                Begin(_in, progress->isOver,
+                    [&]
                     {
-                        if (!progress->isOver)
-                            Fire(_ending, flow);
+                        cinematic = CreateCinematic(*stored, progress);
+                        cinematic->Ending.Add(this,
+                            [this, flow, progress]
+                            {
+                                if (!progress->isOver)
+                                    Fire(_ending, flow);
+                            });
+                        cinematic->CinematicEnd.Add(this, [progress] { progress->isOver = true; });
+                        cinematic->Play(source);
                     });
-                cinematic->CinematicEnd.Add(this, [progress] { progress->isOver = true; });
-                cinematic->Play(source);
                 co_await Until([cinematic, progress] { return progress->isOver || !cinematic; });
                 if (cinematic && source != CinematicSource::QuestFinal && !progress->isKept)
                     cinematic->GetObject().Destroy();
@@ -194,15 +212,17 @@ namespace
             }
             _out.Call(flow);
         }
-        static std::vector<Ref<BaseCinematic>> CreateAll(const std::vector<std::shared_ptr<Template>>& templates)
+        std::vector<Ref<BaseCinematic>> CreateAll(const std::vector<std::shared_ptr<Template>>& templates) const
         {
             std::vector<Ref<BaseCinematic>> cinematics;
             for (const std::shared_ptr<Template>& stored : templates)
-                if (stored != nullptr)
-                {
-                    cinematics.push_back(Create<BaseCinematic>(*stored));
-                    cinematics.back()->GetObject().SetActive(false);
-                }
+                if (bool isFailed = false; stored != nullptr)
+                    Begin(_in, isFailed,
+                        [&]
+                        {
+                            cinematics.push_back(Create<BaseCinematic>(*stored));
+                            cinematics.back()->GetObject().SetActive(false);
+                        });
             return cinematics;
         }
         Task<> PlayOne(Ref<BaseCinematic> cinematic, CinematicSource source, Flow flow)
@@ -217,7 +237,7 @@ namespace
                     Fire(_ending, flow);
                 });
             cinematic->CinematicEnd.Add(this, [isOver] { *isOver = true; });
-            cinematic->Play(source);
+            Begin(_in, *isOver, [&] { cinematic->Play(source); });
             co_await Until([cinematic, isOver] { return *isOver || !cinematic; });
             if (cinematic)
                 cinematic->GetObject().Destroy();
@@ -239,10 +259,15 @@ namespace
                 while (_isPlaying)
                     co_await NextFrame();
                 const Turn turn(_isPlaying);
-                const Ref<CutScene> cutScene = Create<CutScene>(*stored);
+                Ref<CutScene> cutScene;
                 const auto isOver = std::make_shared<bool>(false);
-                cutScene->CutSceneCompleteEvent.Add(this, [isOver] { *isOver = true; });
-                cutScene->Play();
+                Begin(_in, *isOver,
+                    [&]
+                    {
+                        cutScene = Create<CutScene>(*stored);
+                        cutScene->CutSceneCompleteEvent.Add(this, [isOver] { *isOver = true; });
+                        cutScene->Play();
+                    });
                 co_await Until([cutScene, isOver] { return *isOver || !cutScene; });
                 if (cutScene)
                     cutScene->GetObject().Destroy();

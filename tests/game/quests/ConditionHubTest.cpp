@@ -108,6 +108,38 @@ namespace
         EXPECT_EQ(Story(), "half again") << "both results were saved, whatever holds now";
     }
 
+    TEST(ConditionHub, GoesOnWithoutAConditionThatFails)
+    {
+        const SaveFolder folder;
+        const std::string level = R"({"nodes": {"start": {"GraphStartNode": {}}, "hub": {"ConditionHubNode": {
+            "conditionEntities": ["gone", "a"], "conditionHubAttribute": "SaveOnTrue", "Signa": "Or",
+            "gone": {"IsGlassBrokenConditionNode": {}}, "a": {"HasPropertyConditionNode": {"propertyName": "a"}}}}, )"
+            + Tells("done") + R"(}, "flows": ["start > hub", "hub.True > done"]})";
+        {
+            QuestRun run;
+            run.StartLevel(level);
+            run.Set("a");
+            EXPECT_EQ(Story(), "done");
+            run.Step(2);
+        }
+        QuestRun run;
+        run.StartLevel(level);
+        EXPECT_EQ(Story(), "done") << "a saved result outlasts what was watched for it";
+        EXPECT_FALSE(Log::TakeProblems().empty());
+    }
+
+    TEST(ConditionHub, FiresOnceWhenItsOwnBranchLeadsBackIntoIt)
+    {
+        const SaveFolder folder;
+        QuestRun run;
+        run.Set("b");
+        run.StartLevel(R"({"nodes": {"start": {"GraphStartNode": {}}, )" + Hub("first", "\"None\"", "a") + ", "
+            + Hub("second", "\"FixedOnTrue\"", "b") + ", " + Tells("yes") + R"(, "once": {"OnceNode": {}}},
+            "flows": ["start > first", "first.True > yes > second", "second.True > once > first"]})");
+        run.Set("a");
+        EXPECT_EQ(Story(), "yes yes");
+    }
+
     TEST(ConditionHub, StaysOnBehindTheChosenOutput)
     {
         const SaveFolder folder;

@@ -80,6 +80,60 @@ namespace
         }
     }
 
+    TEST(QuestChain, AQuestThatFailsLeavesTheOthersRunning)
+    {
+        const Content content;
+        content.Write("graphs/quests/Broken.json", R"({"nodes": {"Begin": {"EntryNode": {}}, "Done": {"ExitNode": {}},
+            "fail": {"StoryNode": {"text": {"EnumerableLastNode": {"enumerable": []}}}}}, "flows": ["Begin > fail > Done"]})");
+        const SaveFolder folder;
+        QuestRun run;
+        run.StartLevel(R"({"nodes": {"start": {"GraphStartNode": {}},
+                "one": {"QuestMacroNodeWrapper": {"macro": "Broken", "id": 1}},
+                "two": {"QuestMacroNodeWrapper": {"macro": "Errand", "id": 2}}},
+            "flows": ["start > one.Begin", "start > two.Begin"]})");
+        run.Set("2a");
+        run.Set("2b");
+        EXPECT_EQ(run.GetStatus(2), QuestStatus::Completed);
+        EXPECT_EQ(Log::TakeProblems().size(), 1u);
+    }
+
+    TEST(QuestChain, QuestsBehindOneHubNeedItAlwaysOn)
+    {
+        const Content content;
+        const std::string chain = R"({"nodes": {"start": {"GraphStartNode": {}},
+                "one": {"QuestMacroNodeWrapper": {"macro": "Simple", "id": 1}},
+                "two": {"QuestMacroNodeWrapper": {"macro": "Simple", "id": 2}},
+                "three": {"QuestMacroNodeWrapper": {"macro": "Simple", "id": 3}}},
+            "flows": ["start > one.Begin", "one.Done > two.Begin", "one.Done > three.Begin"]})";
+        const auto write = [&](const std::string& attribute)
+        {
+            content.Write("graphs/quests/Simple.json",
+                R"({"nodes": {"Begin": {"EntryNode": {}}, "Done": {"ExitNode": {}},
+                "accept": {"SetQuestStatusNode": {"QuestStatus": "Accepted"}},
+                "hub": {"ConditionHubNode": {"conditionEntities": ["it"], "conditionHubAttribute": )"
+                    + attribute + R"(,
+                    "it": {"HasPropertyConditionNode": {"propertyName": {"NameNode": {"Ending": "a"}}}}}},
+                "complete": {"SetQuestStatusNode": {"QuestStatus": "Completed"}}},
+                "flows": ["Begin > accept > hub", "hub.True > complete > Done"]})");
+            Assets::SetRoot(content.path);
+        };
+        for (const bool isOn : {false, true})
+        {
+            write(isOn ? R"(["SaveOnTrue", "AlwaysOn"], "AlwaysOnOut": true)" : R"("SaveOnTrue")");
+            const auto problems = ContentCheck::Check("graphs/quests/Chain.json", chain);
+            ASSERT_EQ(problems.size(), isOn ? 0u : 1u);
+            if (!isOn)
+                EXPECT_NE(problems[0].find("one.QuestMacroNodeWrapper leads to several quests"), std::string::npos);
+            const SaveFolder folder;
+            QuestRun run;
+            run.StartLevel(chain, {}, problems.size());
+            for (const char* name : {"1a", "2a", "3a"})
+                run.Set(name);
+            EXPECT_EQ(run.GetStatus(2), isOn ? QuestStatus::Completed : QuestStatus::Accepted);
+            EXPECT_EQ(run.GetStatus(3), QuestStatus::Completed);
+        }
+    }
+
     TEST(QuestChain, ADeadQuestIsClosed)
     {
         const Content content;

@@ -36,7 +36,8 @@ struct QuestRun : SaveRun
     }
     ~QuestRun() { EndLevel(); }
 
-    void StartLevel(const std::string& chain, const std::function<void(Container&)>& install = {})
+    void StartLevel(const std::string& chain, const std::function<void(Container&)>& install = {},
+        std::size_t problems = 0) // that the checker finds in it
     {
         EndLevel();
         scene = std::make_unique<Scene>(&container);
@@ -47,7 +48,7 @@ struct QuestRun : SaveRun
         reading.isStrict = true;
         asset.document = JsonDocument::Parse(chain, reading);
         graph = std::make_unique<Graph>(asset, reading);
-        EXPECT_EQ(reading.problems, std::vector<std::string>());
+        EXPECT_EQ(reading.problems.size(), problems) << testing::PrintToString(reading.problems);
         graph->Start(scene->GetContainer());
     }
     void EndLevel()

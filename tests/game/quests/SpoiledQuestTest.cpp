@@ -24,7 +24,7 @@ namespace
         {R"("Spawn Type": "TutorialProps")", R"("Spawn Type": "TutorialProp")", R"(not "TutorialProp")"},
         {R"("Scene Name": "Level2")", R"("Scene Name": "Level 2")", R"(not "Level 2")"},
         {R"("Noise level": "DetectPlayer")", R"("Noise level": "Loud")", R"(not "Loud")"},
-        {R"("Type": "FadeIn")", R"("Type": "FadeOut")", R"(not "FadeOut")"},
+        {R"("Type": "FadeIn")", R"("Type": "FadeOut")", R"(not "FadeOut"; there is "Transparent", "FadeIn")"},
         {R"("TestScene_Quest3_Task1", "Status": "Active")", R"("TestScene_Quest3_Task11", "Status": "Active")",
             R"(not "TestScene_Quest3_Task11")"},
         {R"("State to set": "IsPlayerInSafeZone")", R"("State to set": ["IsPlayerInSafeZone", "IsSafe"])",
