@@ -72,6 +72,7 @@ namespace
         journey.Press("Slot 1");
         journey.Press("To the backpack");
         journey.WaitFor("Your inventory is full");
+        journey.Step(5);
         journey.TakePicture("InventoryFull");
         EXPECT_TRUE(journey.Sees("To the backpack"));
         EXPECT_EQ(journey.At(InventoryType::Belt, 1), apples);
@@ -85,6 +86,7 @@ namespace
         EXPECT_TRUE(journey.IsPaused());
         Item* gift = journey.At(InventoryType::Chest, 1);
         ASSERT_NE(gift, nullptr);
+        journey.Step(5);
         journey.TakePicture("ChestHint");
         journey.Drag("Slot 1", "Chest 2");
         EXPECT_NE(journey.At(InventoryType::Belt, 1), nullptr);

@@ -16,7 +16,8 @@ namespace
         journey.TakePicture("Newspaper");
         EXPECT_FALSE(journey.Get<HudHandler>().IsHudActive());
         journey.Key("Escape");
-        journey.Until("the tablet is down", [&] { return ends == 1; }, 600);
+        journey.Until(
+            "the tablet is down", [&] { return ends == 1; }, 600);
         EXPECT_TRUE(journey.Get<HudHandler>().IsHudActive());
         EXPECT_FALSE(journey.game.GetContainer().Resolve<TimeManager>().IsPause());
     }
@@ -28,6 +29,7 @@ namespace
         int adverts = 0;
         windows.OpenWindow(WindowType::PreAdTimer, std::function<void()>([&] { ++adverts; }));
         journey.WaitFor("An advert starts in 3");
+        journey.Step(5);
         journey.TakePicture("PreAdTimer");
         journey.WaitFor("An advert starts in 1");
         EXPECT_EQ(adverts, 0);
@@ -36,6 +38,7 @@ namespace
 
         windows.OpenWindow(WindowType::FinishGame);
         journey.WaitFor("To be continued in episode 2");
+        journey.Step(5);
         journey.TakePicture("FinishGame");
         journey.Key("Escape");
         journey.Step(30);

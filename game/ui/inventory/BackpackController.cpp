@@ -61,8 +61,8 @@ Task<> BackpackController::BuildBlock(std::size_t start, Ref<Transform> place)
 
 Task<> BackpackController::UnlockSlot(BackpackSlotProductId block)
 {
-    const bool isBuilt = std::find(_unlockedBackpackSlot.begin(), _unlockedBackpackSlot.end(), block)
-        != _unlockedBackpackSlot.end();
+    const bool isBuilt
+        = std::find(_unlockedBackpackSlot.begin(), _unlockedBackpackSlot.end(), block) != _unlockedBackpackSlot.end();
     if (isBuilt || !_services.Inventory.InventoryDataHolder.HasSlot(block))
         co_return;
     _unlockedBackpackSlot.push_back(block);

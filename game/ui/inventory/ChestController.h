@@ -53,8 +53,7 @@ private:
 
 // What the player has stored, beside what he carries. It opens with a bool: false explains how to take things out. The
 // game stands still meanwhile.
-class ChestController
-    : public Extends<InventoryUiController<ChestView>, IChestBtnClick, IChestArrowsBtnClick>
+class ChestController : public Extends<InventoryUiController<ChestView>, IChestBtnClick, IChestArrowsBtnClick>
 {
 public:
     ChestController(ChestView& view, ::IWindowHandler& windowHandler, InventoryUiServices& services,

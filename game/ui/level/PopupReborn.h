@@ -54,7 +54,8 @@ class PopupReborn : public Extends<Controller<PopupRebornView>, PopupRebornEvent
 public:
     PopupReborn(RebornHandler& rebornHandler, PopupRebornView& view, IWindowHandler& windowHandler,
         IAdvertisementHandler* advertisementHandler, IApplesHolder& applesHolder, AnalyticProvider& analyticProvider,
-        IInternetStatus& internetStatus, PlayerControllerNew& playerController, DifficultyDataHolder& difficultyDataHolder);
+        IInternetStatus& internetStatus, PlayerControllerNew& playerController,
+        DifficultyDataHolder& difficultyDataHolder);
     void Open(const std::any& openData) override;
     void OnClose() override;
     void OnEvent(EventTag<PopupRebornEvents::IBtnClick>, PopupRebornEvents::BtnType button) override;
