@@ -7,6 +7,7 @@ struct AdsConfig
 {
     bool correctParseMarker = false;
     int adsWatchCountDownSec = 0, interstitialWatchCountDownSec = 0; // between two that one button offers
+    float preAdDelay = 0; // seconds that a countdown before an advert takes
     bool operator==(const AdsConfig&) const = default;
 };
-BOOST_DESCRIBE_STRUCT(AdsConfig, (), (correctParseMarker, adsWatchCountDownSec, interstitialWatchCountDownSec))
+BOOST_DESCRIBE_STRUCT(AdsConfig, (), (correctParseMarker, adsWatchCountDownSec, interstitialWatchCountDownSec, preAdDelay))

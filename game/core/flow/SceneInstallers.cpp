@@ -33,6 +33,7 @@
 #include "game/ui/framework/AndroidBackButtonHandler.h"
 #include "game/ui/hud/HudHandler.h"
 #include "game/ui/hud/HudLoader.h"
+#include "game/ui/inventory/InventoryUiServices.h"
 #include "game/ui/shell/Preloader.h"
 
 REGISTER_COMPONENT(StartInstaller)
@@ -53,6 +54,7 @@ namespace
         container.Bind<ItemsReferencesMediator>().To<ItemsReferencesMediator>();
         container.Bind<ItemSprites>().Instance(Assets::Load<ItemSprites>("ItemSprites"));
         container.BindWithInterfaces<SpritesHolder>();
+        container.Bind<InventoryUiServices>().To<InventoryUiServices>();
     }
 }
 

@@ -2,6 +2,7 @@
 
 #include "game/core/audio/AudioEventSystem.h"
 #include "game/core/pause/TimeManager.h"
+#include "game/services/analytics/WindowEvents.h"
 
 using namespace PopupCodeLockEvents;
 
@@ -30,16 +31,18 @@ void PopupCodeLockView::SetupDisplay(const std::string& text, const Color& color
     SetDisplayColor(color);
 }
 
-PopupCodeLock::PopupCodeLock(
-    PopupCodeLockView& view, ::IWindowHandler& windowHandler, IAudioSystem& audioSystem, TimeManager& timeManager)
+PopupCodeLock::PopupCodeLock(PopupCodeLockView& view, ::IWindowHandler& windowHandler, IAudioSystem& audioSystem,
+    AnalyticProvider& analyticProvider, TimeManager& timeManager)
     : Extends(view, windowHandler)
     , _audioSystem(audioSystem)
+    , _analyticProvider(analyticProvider)
     , _timeManager(timeManager)
 {
 }
 
 void PopupCodeLock::Open(const std::any& openData)
 {
+    _analyticProvider.GetEvent<IOpenWindowDesignAe>().Publish(Type());
     Opening.Pause(_timeManager);
     const auto* data = std::any_cast<Ref<ICodeLock>>(&openData);
     _currentLockCode = data == nullptr ? nullptr : *data;

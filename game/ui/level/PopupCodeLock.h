@@ -4,6 +4,7 @@
 #include "game/ui/framework/Controller.h"
 #include "game/ui/level/CodeLockButton.h"
 
+class AnalyticProvider;
 class PopupCodeLock;
 class TimeManager;
 struct IAudioSystem;
@@ -47,8 +48,8 @@ class PopupCodeLock : public Extends<Controller<PopupCodeLockView>, PopupCodeLoc
                           PopupCodeLockEvents::IBtnNumberClick>
 {
 public:
-    PopupCodeLock(
-        PopupCodeLockView& view, ::IWindowHandler& windowHandler, IAudioSystem& audioSystem, TimeManager& timeManager);
+    PopupCodeLock(PopupCodeLockView& view, ::IWindowHandler& windowHandler, IAudioSystem& audioSystem,
+        AnalyticProvider& analyticProvider, TimeManager& timeManager);
     void Open(const std::any& openData) override;
     void OnEvent(EventTag<PopupCodeLockEvents::IBtnClick>, PopupCodeLockEvents::BtnType button) override;
     void OnEvent(EventTag<PopupCodeLockEvents::IBtnNumberClick>, int digit) override;
@@ -63,6 +64,7 @@ private:
     Task<> ReturnLater(Cancellation cancellation);
 
     IAudioSystem& _audioSystem;
+    AnalyticProvider& _analyticProvider;
     TimeManager& _timeManager;
     Ref<ICodeLock> _currentLockCode;
     std::optional<Cancellation> _cancellation; // "WRONG" is shown

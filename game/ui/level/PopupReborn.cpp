@@ -7,6 +7,7 @@
 #include "game/player/PlayerControllerNew.h"
 #include "game/player/RebornHandler.h"
 #include "game/services/ads/IAdvertisementHandler.h"
+#include "game/services/analytics/WindowEvents.h"
 #include "game/ui/shell/InternetCheckerController.h"
 
 using namespace PopupRebornEvents;
@@ -35,12 +36,13 @@ void PopupRebornView::StartRebornCountDown(float seconds, std::function<void()> 
 }
 
 PopupReborn::PopupReborn(RebornHandler& rebornHandler, PopupRebornView& view, ::IWindowHandler& windowHandler,
-    IAdvertisementHandler* advertisementHandler, IApplesHolder& applesHolder, IInternetStatus& internetStatus,
-    PlayerControllerNew& playerController, DifficultyDataHolder& difficultyDataHolder)
+    IAdvertisementHandler* advertisementHandler, IApplesHolder& applesHolder, AnalyticProvider& analyticProvider,
+    IInternetStatus& internetStatus, PlayerControllerNew& playerController, DifficultyDataHolder& difficultyDataHolder)
     : Extends(view, windowHandler)
     , _rebornHandler(rebornHandler)
     , _advertisementHandler(advertisementHandler)
     , _applesHolder(applesHolder)
+    , _analyticProvider(analyticProvider)
     , _internetStatus(internetStatus)
     , _playerController(playerController)
     , _config(difficultyDataHolder.GetCurrentDifficultySettings().rebornSettings)
@@ -54,6 +56,7 @@ PopupReborn::PopupReborn(RebornHandler& rebornHandler, PopupRebornView& view, ::
 void PopupReborn::Open(const std::any& openData)
 {
     _isDecided = false;
+    _analyticProvider.GetEvent<IOpenWindowDesignAe>().Publish(Type());
     if (const auto* data = std::any_cast<RebornOpenData>(&openData))
     {
         _openData = *data;
@@ -94,13 +97,17 @@ void PopupReborn::WatchSource() { CloseIfUnavailable(); }
 
 void PopupReborn::OnEvent(EventTag<IBtnClick>, BtnType button)
 {
+    const auto tell = [this](ButtonId id) { _analyticProvider.GetEvent<IWindowButtonDesignAe>().Publish(Type(), id); };
     switch (button)
     {
         case BtnType::LeftApples:
+            tell(ButtonId::Apples);
             return TakeApples();
         case BtnType::ForAds:
+            tell(ButtonId::ADS);
             return ShowAds();
         case BtnType::Close:
+            tell(ButtonId::Close);
             return Reload();
     }
 }

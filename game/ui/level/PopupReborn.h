@@ -7,6 +7,7 @@
 #include "game/ui/framework/Controller.h"
 #include "game/ui/level/RebornOpenData.h"
 
+class AnalyticProvider;
 class DifficultyDataHolder;
 class PlayerControllerNew;
 class PopupReborn;
@@ -52,8 +53,9 @@ class PopupReborn : public Extends<Controller<PopupRebornView>, PopupRebornEvent
 {
 public:
     PopupReborn(RebornHandler& rebornHandler, PopupRebornView& view, IWindowHandler& windowHandler,
-        IAdvertisementHandler* advertisementHandler, IApplesHolder& applesHolder, IInternetStatus& internetStatus,
-        PlayerControllerNew& playerController, DifficultyDataHolder& difficultyDataHolder);
+        IAdvertisementHandler* advertisementHandler, IApplesHolder& applesHolder, AnalyticProvider& analyticProvider,
+        IInternetStatus& internetStatus, PlayerControllerNew& playerController,
+        DifficultyDataHolder& difficultyDataHolder);
     void Open(const std::any& openData) override;
     void OnClose() override;
     void OnEvent(EventTag<PopupRebornEvents::IBtnClick>, PopupRebornEvents::BtnType button) override;
@@ -71,6 +73,7 @@ private:
     RebornHandler& _rebornHandler;
     IAdvertisementHandler* _advertisementHandler;
     IApplesHolder& _applesHolder;
+    AnalyticProvider& _analyticProvider;
     IInternetStatus& _internetStatus;
     PlayerControllerNew& _playerController;
     RebornConfig _config;

@@ -1,13 +1,14 @@
-#include "game/ui/hud/InventoryViewCell.h"
+#include "game/ui/inventory/InventoryViewCell.h"
 
 #include "engine/ui/KeyPress.h"
 
 REGISTER_COMPONENT(InventoryViewCell)
 
-void InventoryViewCell::Init(const ::Coord& coord, Canvas& canvas)
+void InventoryViewCell::Init(const ::Coord& coord, Canvas& canvas, std::vector<Ref<RectTransform>> droppers)
 {
     _coord = coord;
     _canvas = canvas;
+    _droppers = std::move(droppers);
     ResetCell();
 }
 
@@ -79,7 +80,8 @@ void InventoryViewCell::OnPointerUp(const PointerEvent& event)
     if (!_currentItem || !_canvas || event.isCancelled)
         return;
     const RectTransform* hit = _canvas->Hit(event.position);
-    if (hit == nullptr)
+    const auto isHit = [hit](const Ref<RectTransform>& dropper) { return dropper.Get() == hit; };
+    if (hit == nullptr || std::any_of(_droppers.begin(), _droppers.end(), isHit))
         return OnItemDropped.Raise(*_currentItem);
     const auto* cell = hit->GetObject().Find<InventoryViewCell>();
     if (cell != nullptr && cell != this)

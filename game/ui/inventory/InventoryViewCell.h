@@ -10,7 +10,8 @@
 class InventoryViewCell : public View, public IPointerDown, public IPointerDrag, public IPointerUp, public IPointerClick
 {
 public:
-    void Init(const ::Coord& coord, Canvas& canvas);
+    // What is dropped onto a dropper, or beside the whole window, goes into the world.
+    void Init(const ::Coord& coord, Canvas& canvas, std::vector<Ref<RectTransform>> droppers);
     const ::Coord& Coord() const { return _coord; }
     Item* CurrentItem() const { return _currentItem.Get(); }
     void UpdateView(Item& item, std::shared_ptr<Sprite> sprite);
@@ -34,6 +35,7 @@ private:
     Ref<Text> countText;
     ::Coord _coord;
     Ref<Canvas> _canvas;
+    std::vector<Ref<RectTransform>> _droppers;
     Ref<Item> _currentItem;
     bool _isDragging = false;
     BOOST_DESCRIBE_CLASS(InventoryViewCell, (View), (), (), (image, countText))

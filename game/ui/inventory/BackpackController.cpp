@@ -1,0 +1,72 @@
+#include "game/ui/inventory/BackpackController.h"
+
+#include "game/core/pause/TimeManager.h"
+#include "game/services/analytics/WindowEvents.h"
+
+REGISTER_COMPONENT(BackpackView)
+
+Task<> BackpackView::Initialize()
+{
+    OnClick(closeBtn, [this] { Event1(InventoryButtonType::Close); });
+    co_return;
+}
+
+Transform* BackpackView::UnlockSlot(BackpackSlotProductId block)
+{
+    for (const AdditionalBackpackSlots& each : additionalBackpackSlots)
+        if (each.backpackSlotProductId == block)
+        {
+            each.lockedSlot->SetActive(false);
+            return each.backpackSlot.Get();
+        }
+    return nullptr;
+}
+
+BackpackController::BackpackController(BackpackView& view, ::IWindowHandler& windowHandler,
+    InventoryUiServices& services, GameScripts::Configs::IConfigHolder& configHolder,
+    AnalyticProvider& analyticProvider, TimeManager& timeManager)
+    : Extends(view, windowHandler, services)
+    , _configHolder(configHolder)
+    , _analyticProvider(analyticProvider)
+    , _timeManager(timeManager)
+{
+}
+
+void BackpackController::Open(const std::any& openData)
+{
+    Opening.Pause(_timeManager);
+    _analyticProvider.GetEvent<IOpenWindowDesignAe>().Publish(Type());
+    _services.AudioSystem.PlaySound("event:/UI/InventoryUI/ShowInventory");
+    Extends::Open(openData);
+}
+
+Task<> BackpackController::BuildSlots()
+{
+    _services.Inventory.InventoryHandler.OnAdditionalSlotsBuild.Add(
+        this, [this](BackpackSlotProductId block) { UnlockSlot(block); });
+    co_await BuildInventory(InventoryType::Belt);
+    co_await BuildBlock(0, Ref<Transform>(ConcreteView.SlotPlace(InventoryType::Backpack)));
+    for (const auto block : {BackpackSlotProductId::inventoryslots_10, BackpackSlotProductId::inventoryslots_20,
+             BackpackSlotProductId::inventoryslots_30})
+        co_await UnlockSlot(block);
+}
+
+Task<> BackpackController::BuildBlock(std::size_t start, Ref<Transform> place)
+{
+    const std::vector<Coord> slots = _services.Inventory.InventoryMapper.GetInventorySlots(InventoryType::Backpack);
+    const int count = _configHolder.SlotsConfig().GetConfByType(InventoryType::Backpack).count;
+    for (std::size_t i = start; i < std::min(slots.size(), start + std::size_t(std::max(count, 0))); ++i)
+        co_await CreateInventoryCell(slots[i], place);
+}
+
+Task<> BackpackController::UnlockSlot(BackpackSlotProductId block)
+{
+    const bool isBuilt
+        = std::find(_unlockedBackpackSlot.begin(), _unlockedBackpackSlot.end(), block) != _unlockedBackpackSlot.end();
+    if (isBuilt || !_services.Inventory.InventoryDataHolder.HasSlot(block))
+        co_return;
+    _unlockedBackpackSlot.push_back(block);
+    const int start = InventoryExtension::GetStartIndex(block, _configHolder.SlotsConfig());
+    if (Transform* place = ConcreteView.UnlockSlot(block))
+        co_await BuildBlock(std::size_t(start), Ref<Transform>(place));
+}

@@ -1,0 +1,47 @@
+#include "game/core/pause/TimeManager.h"
+#include "game/levels/earth/AlienTabletController.h"
+#include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/hud/HudHandler.h"
+#include "tests/journeys/PlayerJourney.h"
+
+namespace
+{
+    TEST(Popups, EscapeOnAPagePutsTheTabletAway)
+    {
+        PlayerJourney journey("MechanicsScene");
+        int ends = 0;
+        const auto raising = journey.Get<AlienTabletController>().ShowTablet("ITEM_APPLE_INFO", [&] { ++ends; });
+        journey.WaitFor("Flies well. Whoever is hit by it looks the other way.", 600);
+        journey.Step(30);
+        journey.TakePicture("Newspaper");
+        EXPECT_FALSE(journey.Get<HudHandler>().IsHudActive());
+        journey.Key("Escape");
+        journey.Until(
+            "the tablet is down", [&] { return ends == 1; }, 600);
+        EXPECT_TRUE(journey.Get<HudHandler>().IsHudActive());
+        EXPECT_FALSE(journey.game.GetContainer().Resolve<TimeManager>().IsPause());
+    }
+
+    TEST(Popups, AnAdvertIsCountedInAndTheLastBannerStays)
+    {
+        PlayerJourney journey;
+        auto& windows = journey.Get<IWindowHandler>();
+        int adverts = 0;
+        windows.OpenWindow(WindowType::PreAdTimer, std::function<void()>([&] { ++adverts; }));
+        journey.WaitFor("An advert starts in 3");
+        journey.Step(5);
+        journey.TakePicture("PreAdTimer");
+        journey.WaitFor("An advert starts in 1");
+        EXPECT_EQ(adverts, 0);
+        journey.Until("the advert starts", [&] { return adverts == 1; });
+        EXPECT_FALSE(windows.IsOpen(WindowType::PreAdTimer));
+
+        windows.OpenWindow(WindowType::FinishGame);
+        journey.WaitFor("To be continued in episode 2");
+        journey.Step(5);
+        journey.TakePicture("FinishGame");
+        journey.Key("Escape");
+        journey.Step(30);
+        EXPECT_TRUE(windows.IsOpen(WindowType::FinishGame));
+    }
+}
