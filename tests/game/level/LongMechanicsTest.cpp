@@ -50,10 +50,14 @@ namespace
                 return {};
             const Pose now(door->GetTransform());
             if (!door->IsOpened())
-                return now == closed ? "" : door->GetObject().name + " is closed, but doesn't stand so";
+                return now == closed ? "" : Path(door->GetObject()) + " is closed, but doesn't stand so";
             if (std::find(open.begin(), open.end(), now) == open.end())
                 open.push_back(now);
-            return open.size() <= 2 ? "" : door->GetObject().name + " is open in a third way";
+            return open.size() <= 2 ? "" : Path(door->GetObject()) + " is open in a third way";
+        }
+        static std::string Path(const SceneObject& object)
+        {
+            return (object.GetParent() == nullptr ? "" : Path(*object.GetParent()) + '/') + object.name;
         }
     };
 
@@ -212,7 +216,8 @@ namespace
         Visit visit(7);
         visit.player->UnStopPlayer();
         Runner runner{visit.player->GetTransform(), {}};
-        for (int frame = 0; frame < seconds * 60; ++frame)
+        const Ref<SceneObject> player(visit.player->GetObject());
+        for (int frame = 0; frame < seconds * 60 && player; ++frame) // an exit may lead on
         {
             if (runner.way.empty())
                 runner.way = Navigation::CalculatePath(runner.self.GetPosition(), visit.AnyPlace()).corners;
