@@ -32,6 +32,14 @@ static float CutHeight(const ApplicationOptions& options)
     return options.cut.value_or(camera == nullptr ? 2 : camera->GetTransform().GetPosition().y + 0.5f);
 }
 
+static int TellProblem(Application& game)
+{
+    game.End(); // no window of ours hides the message
+    if (!game.GetOptions().isHeadless && !game.GetOptions().isScripted)
+        MessageBox::ShowError(game.GetProblem());
+    return Fail(game.GetProblem());
+}
+
 int main(int count, char** arguments)
 {
     ApplicationOptions options;
@@ -48,12 +56,7 @@ int main(int count, char** arguments)
 
     Application game(options, [](Container& project) { project.Install<ZanthorProjectInstaller>(); });
     if (game.IsBroken())
-    {
-        game.End(); // no window of ours hides the message
-        if (!options.isHeadless && !options.isScripted)
-            MessageBox::ShowError(game.GetProblem());
-        return Fail(game.GetProblem());
-    }
+        return TellProblem(game);
     if (game.GetWindow() == nullptr && !options.isHeadless)
         return Fail("There is no display to show the game on. ./play --headless runs it without one.");
     if (!options.script.empty())
@@ -68,6 +71,8 @@ int main(int count, char** arguments)
             return Fail(failure.what());
         }
     game.Run();
+    if (game.IsBroken())
+        return TellProblem(game);
     if (!options.screenshot.empty() && !Screenshot(options.screenshot))
         return 1;
     if (!options.above.empty() && !PictureFromAbove(options.above, CutHeight(options)))

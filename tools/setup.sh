@@ -2,7 +2,7 @@
 packages="clang-16 llvm-16 libclang-rt-16-dev lld-16 cmake ninja-build pkg-config ccache
     libsdl2-dev libepoxy-dev libfreetype-dev libfribidi-dev libbullet-dev librecast-dev libboost1.81-dev nlohmann-json3-dev libfmt-dev
     libssl-dev libcurl4-openssl-dev libgtest-dev libgmock-dev libbenchmark-dev
-    zlib1g-dev xvfb libgl1-mesa-dri libegl1 libegl-mesa0 fonts-dejavu-core fonts-wqy-microhei xfonts-base"
+    zlib1g-dev xvfb libgl1-mesa-dri libegl1 libegl-mesa0 fonts-open-sans fonts-dejavu-core fonts-wqy-microhei xfonts-base"
 
 missing=$(dpkg-query -W -f='${Package} ${db:Status-Status}\n' $packages 2>/dev/null | awk '$2 == "installed" { print $1 }' |
     grep -vxFf - <(printf '%s\n' $packages) || true)

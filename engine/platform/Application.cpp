@@ -39,7 +39,7 @@ Application::Application(ApplicationOptions options, const Installer& installPro
     }
     if (_lock.emplace(Files::GetPersistentFolder()).IsHeldElsewhere())
     {
-        Refuse("The game is running already, with the saves in " + Files::GetPersistentFolder().string()
+        GiveUp("The game is running already, with the saves in " + Files::GetPersistentFolder().string()
             + ". Go on there, or close it first. With --data and another folder a second one can run beside it.");
         return;
     }
@@ -68,13 +68,13 @@ Application::Application(ApplicationOptions options, const Installer& installPro
     catch (const std::exception& error)
     {
         Log::Exception(std::current_exception());
-        Refuse(error.what());
+        GiveUp(error.what());
     }
     if (!_options.scene.empty() && !_isQuitting)
         _scenes->Load(_options.scene);
 }
 
-void Application::Refuse(std::string problem)
+void Application::GiveUp(std::string problem)
 {
     _problem = std::move(problem);
     _isQuitting = true;

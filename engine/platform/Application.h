@@ -22,8 +22,9 @@ public:
     void Run(); // frame after frame, until the game ends
     void Quit() { _isQuitting = true; } // after this frame
     bool IsQuitting() const { return _isQuitting; }
-    bool IsBroken() const { return !_problem.empty(); } // it couldn't start
-    const std::string& GetProblem() const { return _problem; } // why, and how to go on
+    void GiveUp(std::string problem); // quits; whoever started the game is told why, and how to go on
+    bool IsBroken() const { return !_problem.empty(); } // it gave up, or couldn't even start
+    const std::string& GetProblem() const { return _problem; }
     void End(); // tells everybody, then closes everything: by itself at the latest when destroyed
 
     // Told to services here, to components by their callbacks. While paused there are no frames.
@@ -44,7 +45,6 @@ public:
 
 private:
     void Start(const Installer& installProject);
-    void Refuse(std::string problem);
     void TickProject() { _project->Tick(); }
     void FixedTickProject() { _project->FixedTick(); }
     void UpdateSound(double seconds);
@@ -58,6 +58,5 @@ private:
     std::unique_ptr<SceneManager> _scenes;
     double _suspended = 0;
     std::string _problem;
-    bool _isQuitting = false, _isEnded = false, _isPaused = false, _isFocused = true,
-         _isAway = false;
+    bool _isQuitting = false, _isEnded = false, _isPaused = false, _isFocused = true, _isAway = false;
 };

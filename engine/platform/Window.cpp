@@ -17,6 +17,9 @@ namespace
     constexpr const char* fullScreenPreference = "IsFullScreen";
     constexpr int smallestWidth = 960, smallestHeight = 540; // points: the game's texts are legible down to here
 
+    // SDL ignores it while the window fills the screen.
+    void SetSmallestSize(SDL_Window* window) { SDL_SetWindowMinimumSize(window, smallestWidth, smallestHeight); }
+
     bool IsFullScreenKey(const SDL_KeyboardEvent& event)
     {
         return event.keysym.sym == SDLK_F11 || (event.keysym.sym == SDLK_RETURN && (event.keysym.mod & KMOD_ALT) != 0);
@@ -50,7 +53,22 @@ namespace
         void SetTitle(const std::string& title) override { SDL_SetWindowTitle(_window, title.c_str()); }
         void SetFullScreen(bool isFullScreen) override
         {
+            if (isFullScreen == IsFullScreen())
+                return;
+            SDL_Rect screen;
+            if (isFullScreen && SDL_GetDisplayBounds(SDL_GetWindowDisplayIndex(_window), &screen) == 0)
+            {
+                SDL_GetWindowSize(_window, &_windowedWidth, &_windowedHeight);
+                // Where no window manager runs nobody else makes it that large.
+                SDL_SetWindowPosition(_window, screen.x, screen.y);
+                SDL_SetWindowSize(_window, screen.w, screen.h);
+            }
             SDL_SetWindowFullscreen(_window, isFullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+            SetSmallestSize(_window);
+            if (isFullScreen || _windowedWidth == 0)
+                return;
+            SDL_SetWindowSize(_window, _windowedWidth, _windowedHeight);
+            SDL_SetWindowPosition(_window, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED);
         }
         void SetResolution(int width, int height, bool isFullScreen) override
         {
@@ -59,6 +77,7 @@ namespace
                 && SDL_GetClosestDisplayMode(SDL_GetWindowDisplayIndex(_window), &wanted, &nearest) != nullptr)
                 SDL_SetWindowDisplayMode(_window, &nearest);
             SDL_SetWindowFullscreen(_window, isFullScreen ? SDL_WINDOW_FULLSCREEN : 0);
+            SetSmallestSize(_window);
             if (!isFullScreen)
                 SDL_SetWindowSize(_window, width, height);
         }
@@ -75,9 +94,10 @@ namespace
     private:
         void Take(const SDL_Event& event);
         void TakeWindowEvent(const SDL_WindowEvent& event);
+        bool IsFullScreen() const { return (SDL_GetWindowFlags(_window) & SDL_WINDOW_FULLSCREEN) != 0; }
         void SwitchFullScreen()
         {
-            const bool isFullScreen = (SDL_GetWindowFlags(_window) & SDL_WINDOW_FULLSCREEN) != 0;
+            const bool isFullScreen = IsFullScreen();
             SetFullScreen(!isFullScreen);
             Preferences::SetInt(fullScreenPreference, isFullScreen ? 0 : 1);
         }
@@ -112,6 +132,7 @@ namespace
         }
 
         int _width = 0, _height = 0; // pixels
+        int _windowedWidth = 0, _windowedHeight = 0; // points, from before it filled the screen
         bool _isLost = false;
         // The game goes on without a window; pictures come from an off-screen context then.
         bool IsLost()
@@ -226,10 +247,8 @@ std::unique_ptr<Window> Window::Open(const std::string& title, bool mayFillScree
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
-    const bool fillsScreen = mayFillScreen && Preferences::GetInt(fullScreenPreference, 1) != 0;
     SDL_Window* window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, 1280, 720,
-        SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI
-            | (fillsScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0));
+        SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_HIDDEN);
     if (window == nullptr)
         return fail("no window");
     const SDL_GLContext context = SDL_GL_CreateContext(window);
@@ -238,7 +257,11 @@ std::unique_ptr<Window> Window::Open(const std::string& title, bool mayFillScree
         SDL_DestroyWindow(window);
         return fail("the window can't show OpenGL 3.3");
     }
-    SDL_SetWindowMinimumSize(window, smallestWidth, smallestHeight);
+    SetSmallestSize(window);
     SDL_GL_SetSwapInterval(1);
-    return std::make_unique<SdlWindow>(window, context);
+    auto opened = std::make_unique<SdlWindow>(window, context);
+    if (mayFillScreen && Preferences::GetInt(fullScreenPreference, 1) != 0)
+        opened->SetFullScreen(true);
+    SDL_ShowWindow(window);
+    return opened;
 }

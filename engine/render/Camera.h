@@ -34,8 +34,11 @@ public:
     std::vector<float> viewport{0, 0, 1, 1}; // left, bottom, width, height as parts of its picture
     std::shared_ptr<Texture> target; // null: the screen
 
-    void SetCullDistance(int layer, float distance) { _cullDistances[layer] = distance; } // 0: the far distance
-    float GetCullDistance(int layer) const { return _cullDistances[layer] > 0 ? _cullDistances[layer] : farDistance; }
+    void SetCullDistance(int layer, float distance) { _cullDistances[layer] = distance; } // 0: as far as it sees
+    float GetCullDistance(int layer) const
+    {
+        return _cullDistances[layer] > 0 ? _cullDistances[layer] : std::numeric_limits<float>::max();
+    }
 
     // Pixels from the lower left, and the distance ahead (negative behind the camera).
     Vector3 WorldToScreen(const Vector3& point) const;

@@ -173,6 +173,13 @@ void ParticleSystem::EmitDuring(float step)
         _isStopping = true;
 }
 
+// Looks like a sine at a fraction of its cost; for angles from 0.
+static float Sway(float angle)
+{
+    const float turns = angle * 0.15915494f, part = turns - float(int(turns + 0.5f));
+    return part * (8 - 16 * std::abs(part));
+}
+
 void ParticleSystem::Advance(float step)
 {
     const Vector3 fall = Vector3::up * (-9.81f * gravity * step);
@@ -187,7 +194,7 @@ void ParticleSystem::Advance(float step)
         {
             const float seed = float(particle.number) * 1.7f, time = particle.age * 3;
             particle.position
-                += Vector3{std::sin(time + seed), std::sin(time * 1.3f + seed * 2), std::cos(time * 0.9f + seed * 3)}
+                += Vector3{Sway(time + seed), Sway(time * 1.3f + seed * 2), Sway(time * 0.9f + seed * 3 + 1.57f)}
                 * (turbulence * step);
         }
     }

@@ -130,9 +130,11 @@ void SceneManager::Activate(SceneLoad& load)
     scene.opened.Add(this,
         [&]
         {
+            const auto guard
+                = [](const auto& call) { Log::Guard(call); }; // a failing listener must not stop the others
             if (load.mode == LoadMode::Replacing)
-                activeSceneChanged.Raise(previous, load.name);
-            sceneLoaded.Raise(load.name, load.mode);
+                activeSceneChanged.RaiseEach(guard, previous, load.name);
+            sceneLoaded.RaiseEach(guard, load.name, load.mode);
         });
     scene.Open();
     load._file = nullptr;

@@ -14,12 +14,6 @@ bool Records::Custom<Insets>::Read(const JsonIn& in, Insets& value)
     if (double all = 0; in.Get(all))
         return value = {float(all), float(all), float(all), float(all)}, true;
     value = {};
-    if (in.IsList() && in.Count() == 4) // left, bottom, right, top: as older files have them
-    {
-        std::vector<float> sides;
-        Records::Read(in, sides);
-        return value = {sides[0], sides[1], sides[2], sides[3]}, true;
-    }
     if (!in.IsObject())
         return in.Report("wants a number or {\"left\": 24, \"top\": 8}"), false;
     Records::ReadMembers<boost::describe::mod_public>(in, value);

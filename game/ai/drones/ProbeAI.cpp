@@ -331,6 +331,7 @@ void ProbeAI::OnDisable()
         EndParalysis();
         ReturnDroneToPatrollingState();
     }
+    navMeshAgent->isStopped = false; // it may have hovered before the player
     if (_redSignalClip != nullptr)
         _redSignalClip->Pause();
     _redSignalTurnOn = false;

@@ -39,13 +39,18 @@ void Policeman::OnPush()
 
 void Policeman::SetBillboardText(BillboardTextView* view) { _billboardText = view; }
 
+// Switched off or in the pool, too, he keeps track of where the player is.
+void Policeman::OnWake()
+{
+    BaseAI::OnWake();
+    if (DifficultyDataHolder->GetCurrentDifficultyMode() == DifficultyMode::Ghost)
+        return;
+    EventAggregator->Subscribe<PolicemanZone::IZoneEnterEvent>(this);
+    EventAggregator->Subscribe<PolicemanZone::IZoneExitEvent>(this);
+}
+
 void Policeman::OnEnable()
 {
-    if (DifficultyDataHolder->GetCurrentDifficultyMode() != DifficultyMode::Ghost)
-    {
-        EventAggregator->Subscribe<PolicemanZone::IZoneEnterEvent>(this);
-        EventAggregator->Subscribe<PolicemanZone::IZoneExitEvent>(this);
-    }
     WindowHandler->OpenWindowEvent().Add(this, &Policeman::DetectLoadingWindow);
     if (_helmet)
         _helmet->SetActive(_isHelmetActive);
@@ -62,11 +67,6 @@ void Policeman::OnStart()
 
 void Policeman::OnDisable()
 {
-    if (EventAggregator)
-    {
-        EventAggregator->UnSubscribe<PolicemanZone::IZoneEnterEvent>(this);
-        EventAggregator->UnSubscribe<PolicemanZone::IZoneExitEvent>(this);
-    }
     WindowHandler->OpenWindowEvent().Remove(this, &Policeman::DetectLoadingWindow);
     BaseAI::OnDisable();
 }
@@ -160,7 +160,7 @@ void Policeman::OnEvent(EventTag<PolicemanZone::IZoneEnterEvent>, PolicemanZone:
     {
         const float alertDistance
             = DifficultyDataHolder->GetCurrentDifficultySettings().policeVanSettings.vanAlertDistance;
-        if (PlayerController
+        if (IsRunning() && PlayerController
             && Distance(GetTransform().GetPosition(), PlayerController->GetTransform().GetPosition()) <= alertDistance)
             Chase();
         _isPlayerInVanDangerZone = true;
@@ -168,7 +168,8 @@ void Policeman::OnEvent(EventTag<PolicemanZone::IZoneEnterEvent>, PolicemanZone:
     else if (zone == PolicemanZone::ZoneType::Safe && !PlayerStateHolder->HasState(PlayerState::IsCaught))
     {
         isIgnoringPlayer = true;
-        SetState<PolicemanIdleWaitingState>(EnemyState::Idle);
+        if (IsRunning())
+            SetState<PolicemanIdleWaitingState>(EnemyState::Idle);
     }
 }
 

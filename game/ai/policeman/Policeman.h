@@ -48,6 +48,7 @@ public:
 
     void OnPop() override;
     void OnPush() override;
+    void OnWake() override;
     void OnEnable() override;
     void OnStart() override;
     void OnFixedStep() override;

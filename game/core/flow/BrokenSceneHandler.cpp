@@ -26,7 +26,13 @@ void BrokenSceneHandler::HandleSceneLoaded(const std::string& name)
     if (name != Scenes::MenuScene)
         ReturnToMenu();
     else
-        Application::Current()->Quit(); // there is nowhere to go back to
+        GiveUp(); // there is nowhere to go back to
+}
+
+void BrokenSceneHandler::GiveUp()
+{
+    Application::Current()->GiveUp("The game's menu can't be opened, since files of the game are missing or damaged. "
+                                   "Install the game anew. Your saves stay as they are.");
 }
 
 bool BrokenSceneHandler::CanStart() const

@@ -12,6 +12,7 @@ class BrokenSceneHandler : public Object
 {
 public:
     BrokenSceneHandler(SceneController& sceneController, SceneManager& sceneManager, IWindowHandler& windowHandler);
+    static void GiveUp(); // the menu itself can't be opened
 
 private:
     void HandleSceneLoaded(const std::string& name);

@@ -116,14 +116,18 @@ void GameProgressCtrl::ResetGameProgress()
     _questRewardStatusHolder.Clear();
     _playerDataHolder.Data().currentDifficulty
         = DifficultyDataHolder::NameOf(_difficultyDataHolder.GetCurrentDifficultyMode());
-    _globalDataHolder.Data().savesVersion = GlobalDataHolder::CURRENT_SAVES_VERSION;
+    if (_sceneController.ActiveLevelName() != Scenes::MenuScene) // whoever quits while it loads comes back to it
+        _playerDataHolder.Data().lastLevelName = _sceneController.ActiveLevelName();
     DeleteLevelSaves(DifficultyMode::Normal);
+    _globalDataHolder.Data().savesVersion = GlobalDataHolder::CURRENT_SAVES_VERSION;
 }
 
 // Normal stands for the copy that all modes but Ghost share. The records that were reset come first: killed in between,
-// the old level would be continued with nothing in it.
+// the old level would be continued with nothing in it. Until all is over they carry no valid version, and the menu
+// offers a new game only.
 void GameProgressCtrl::DeleteLevelSaves(DifficultyMode mode)
 {
+    _globalDataHolder.Data().savesVersion = 0;
     _registryHolder.SaveChanges();
     _saveComponentDataHolder.Delete(Scenes::Level2, mode);
     _level3ProgressDataHolder.Delete(mode);

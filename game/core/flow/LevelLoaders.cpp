@@ -1,11 +1,22 @@
 #include "game/core/flow/LevelLoaders.h"
 
+#include "engine/platform/Application.h"
 #include "engine/render/Camera.h"
 #include "game/core/constants/Const.h"
 #include "game/level/spawning/LevelSpawner.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/shell/LoadingWindow.h"
+
+namespace
+{
+    // The program was told to begin in this level: nobody plays the story here, and none of it is remembered.
+    bool IsTrial(const SceneController& sceneController)
+    {
+        const std::string& level = sceneController.ActiveLevelName();
+        return level.empty() || level == Application::Current()->GetOptions().scene;
+    }
+}
 
 void LoadLevelLoader::Initialize()
 {
@@ -23,7 +34,7 @@ BaseLevelLoader::BaseLevelLoader(PlayerDataHolder& playerDataHolder, ::SceneCont
     , _sessionDataHolder(sessionDataHolder)
     , _audioSystem(audioSystem)
 {
-    if (!sceneController.ActiveLevelName().empty()) // empty: the program began right in the level
+    if (!IsTrial(sceneController))
         playerDataHolder.Data().lastLevelName = sceneController.ActiveLevelName();
     MuteSounds(true);
 }
@@ -87,7 +98,8 @@ TestLevelLoader::TestLevelLoader(PlayerDataHolder& playerDataHolder, ::SceneCont
     , _player(player)
     , _levelSpawner(levelSpawner)
 {
-    playerDataHolder.Data().lastLevel1 = Scenes::Level1;
+    if (!IsTrial(sceneController))
+        playerDataHolder.Data().lastLevel1 = Scenes::Level1;
     EnablePlayer(_player, false);
 }
 

@@ -14,9 +14,10 @@ namespace
     }
 
     // A listener that fails must not keep the player from changing scenes.
-    void RaiseEach(const Signal<>& signal)
+    template <class... Arguments>
+    void RaiseEach(const Signal<Arguments...>& signal, std::type_identity_t<Arguments>... arguments)
     {
-        signal.RaiseEach([](const auto& call) { Log::Guard(call); });
+        signal.RaiseEach([](const auto& call) { Log::Guard(call); }, arguments...);
     }
 
     // The test level stands in for a level that isn't in the content yet.
@@ -76,14 +77,14 @@ int SceneController::ActiveLevelIndex() const
     return found == Scenes::LevelIndices().end() ? 0 : found->second;
 }
 
-void SceneController::HandleSceneLoaded(const std::string& scene, LoadMode) { LoadedSceneEvent.Raise(scene); }
+void SceneController::HandleSceneLoaded(const std::string& scene, LoadMode) { RaiseEach(LoadedSceneEvent, scene); }
 
 void SceneController::HandleActiveSceneChanged(const std::string&, const std::string& current)
 {
     if (current == Scenes::StartScene || current == _lastLoadingScene)
         return;
     _lastSceneName = std::exchange(_activeSceneName, current);
-    ActiveSceneChanged.Raise();
+    RaiseEach(ActiveSceneChanged);
 }
 
 SceneControllerStoryModeWrapper::SceneControllerStoryModeWrapper(HouseSkinSettingsSO& houseSkinSettingsSo,

@@ -102,4 +102,14 @@ void WindowHandlerGlobal::CloseWindow(WindowType type)
         _current->CloseWindow(type);
 }
 
+void WindowHandlerGlobal::HandleOpened(WindowType type)
+{
+    _openWindowEvent.RaiseEach([](const auto& call) { Log::Guard(call); }, type);
+}
+
+void WindowHandlerGlobal::HandleClosed(WindowType type)
+{
+    _closeWindowEvent.RaiseEach([](const auto& call) { Log::Guard(call); }, type);
+}
+
 IWindowController* WindowHandlerGlobal::GetTopWindow() const { return _current ? _current->GetTopWindow() : nullptr; }

@@ -29,8 +29,8 @@ private:
     void HandleLoadScene();
     Task<> Request(WindowRequestPointer request);
     Task<> Replay();
-    void HandleOpened(WindowType type) { _openWindowEvent.Raise(type); }
-    void HandleClosed(WindowType type) { _closeWindowEvent.Raise(type); }
+    void HandleOpened(WindowType type);
+    void HandleClosed(WindowType type);
 
     Ref<WindowHandler> _current;
     std::deque<WindowRequestPointer> _windowQueue;

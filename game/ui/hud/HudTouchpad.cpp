@@ -62,20 +62,13 @@ HudTouchpad::HudTouchpad(HudTouchpadView& view, ::IWindowHandler& windowHandler,
 
 void HudTouchpad::Open(const std::any&)
 {
-    _hudHandler.OnHudActiveSet.Add(this, &HudTouchpad::OnHudActiveSet);
-    WindowHandler.OpenWindowEvent().Add(this, &HudTouchpad::OnWindowOpened);
-    WindowHandler.CloseWindowEvent().Add(this, &HudTouchpad::OnWindowClosed);
+    Opening.Listen(_hudHandler.OnHudActiveSet, this, &HudTouchpad::OnHudActiveSet);
+    Opening.Listen(WindowHandler.OpenWindowEvent(), this, &HudTouchpad::OnWindowOpened);
+    Opening.Listen(WindowHandler.CloseWindowEvent(), this, &HudTouchpad::OnWindowClosed);
+    _windowsWithButtons.clear();
     ConcreteView.Initialize(_playerRaycaster, _playerInteractSystem);
     ConcreteView.SetActive(_hudHandler.IsHudActive());
     ConcreteView.SetCursorWanted(false);
-}
-
-void HudTouchpad::OnClose()
-{
-    _hudHandler.OnHudActiveSet.Remove(this, &HudTouchpad::OnHudActiveSet);
-    WindowHandler.OpenWindowEvent().Remove(this, &HudTouchpad::OnWindowOpened);
-    WindowHandler.CloseWindowEvent().Remove(this, &HudTouchpad::OnWindowClosed);
-    _windowsWithButtons.clear();
 }
 
 void HudTouchpad::OnWindowOpened(WindowType type)

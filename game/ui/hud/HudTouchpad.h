@@ -38,7 +38,6 @@ public:
     HudTouchpad(HudTouchpadView& view, IWindowHandler& windowHandler, HudHandler& hudHandler,
         PlayerRaycaster& playerRaycaster, PlayerInteractSystem& playerInteractSystem, HudLoaderBase* hudLoader);
     void Open(const std::any&) override;
-    void OnClose() override;
 
 private:
     void OnHudActiveSet(bool isActive) { ConcreteView.SetActive(isActive); }

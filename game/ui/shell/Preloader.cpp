@@ -6,6 +6,7 @@
 #include "game/core/audio/AudioEventSystem.h"
 #include "game/core/constants/Const.h"
 #include "game/core/constants/Levels.h"
+#include "game/core/flow/BrokenSceneHandler.h"
 #include "game/core/flow/SceneController.h"
 #include "game/core/text/LocalizationTerms.h"
 #include "game/data/records/SessionDataHolder.h"
@@ -140,6 +141,8 @@ Task<> Preloader::ShowPopups()
 Task<> Preloader::LoadSceneAsync()
 {
     const auto load = SceneManager::Current().Load(Scenes::MenuScene, {LoadMode::Replacing, true, 100});
+    if (load == nullptr)
+        co_return BrokenSceneHandler::GiveUp();
     while (!load->IsDone())
     {
         ConcreteView.UpdateProgressBarView(preloadEnd + load->GetProgress() * (sceneEnd - preloadEnd));

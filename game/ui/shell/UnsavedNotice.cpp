@@ -1,5 +1,6 @@
 #include "game/ui/shell/UnsavedNotice.h"
 
+#include "engine/platform/Device.h"
 #include "game/core/text/LocalizationTerms.h"
 #include "game/data/storage/RegistryHolder.h"
 #include "game/ui/framework/IWindowHandler.h"
@@ -18,7 +19,8 @@ UnsavedNotice::UnsavedNotice(RegistryHolder& registryHolder, IWindowHandler& win
 
 Task<> UnsavedNotice::Show()
 {
-    while (!co_await _windowHandler.OpenWindowAndWait(
-        WindowType::ErrorPopup, ErrorPopupData{LocalizationTerms::POP_TEXT_NOT_SAVED()}))
+    const std::string text = Device::GetFreeSpaceMegabytes() < 1 ? LocalizationTerms::POP_TEXT_NOT_SAVED()
+                                                                 : LocalizationTerms::POP_TEXT_NOT_SAVED_FOLDER();
+    while (!co_await _windowHandler.OpenWindowAndWait(WindowType::ErrorPopup, ErrorPopupData{text}))
         co_await RealSeconds(secondsToNextTry);
 }

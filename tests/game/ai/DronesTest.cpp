@@ -109,10 +109,12 @@ namespace
             { return Distance(late.GetTransform().GetPosition(), guards.Find("ground/probe1").GetPosition()) < 3; }));
     }
 
-    TEST_F(ProbeTest, SwitchedOffOnItsWayItFliesOnAfterwards)
+    TEST_F(ProbeTest, SwitchedOffBeforeThePlayerItFliesOnAfterwards)
     {
-        guards.Seconds(1);
+        guards.PlacePlayer(probe.GetTransform().TransformPoint({0, 0, 1.5f}));
+        ASSERT_TRUE(guards.Within(2, [&] { return probe.GetObject().Find<NavigationAgent>()->isStopped; }));
         probe.GetObject().SetActive(false);
+        guards.HidePlayer();
         guards.Seconds(1);
         probe.GetObject().SetActive(true);
         const Vector3 before = probe.GetTransform().GetPosition();

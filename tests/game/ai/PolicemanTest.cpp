@@ -92,6 +92,18 @@ namespace
         guards.HidePlayer();
     }
 
+    TEST_F(PolicemanTest, SwitchedOffHeKeepsTrackOfTheVan)
+    {
+        guards.PlacePlayer(van);
+        guards.Seconds(0.2);
+        ASSERT_TRUE(him.IsIgnoringPlayer());
+        him.SetActiveAi(false);
+        guards.PlacePlayer({0, 0, -8});
+        guards.Seconds(0.2);
+        him.SetActiveAi(true);
+        EXPECT_FALSE(him.IsIgnoringPlayer() || him.IsPlayerInVanDangerZone());
+    }
+
     TEST_F(PolicemanTest, ReportsAPlayerWhomNoWayLeadsToOnceAChase)
     {
         him.SetState<PolicemanChasePlayerState>(EnemyState::ChasePlayer, guards.player);

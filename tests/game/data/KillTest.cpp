@@ -1,5 +1,7 @@
 #include "engine/base/Random.h"
 #include "engine/platform/Preferences.h"
+#include "game/core/constants/Const.h"
+#include "game/core/flow/GameProgressCtrl.h"
 #include "game/data/MultiStorageDataHolder.h"
 #include "game/data/records/ProtectedDataHolder.h"
 #include "game/level/locks/LockDataHolder.h"
@@ -166,6 +168,74 @@ namespace
         EXPECT_EQ(run.container.Resolve<DifficultyDataHolder>().GetCurrentDifficultyMode(), DifficultyMode::Hard);
         EXPECT_EQ(run.container.Resolve<ProtectedDataHolder>().GetApples(), 250);
         EXPECT_EQ(run.container.Resolve<LockDataHolder>().Data().elements.size(), 1u);
+        Log::TakeProblems();
+    }
+
+    void InstallNewGame(Container& container)
+    {
+        InstallSavedGame(container);
+        container.Bind<IPublisher<>, GameProgressCtrl>().To<GameProgressCtrl>().Eager();
+        container.Install<EventAggregatorInstaller>();
+    }
+    struct Progress
+    {
+        std::size_t locks, doors;
+        std::optional<std::string> level;
+        bool canContinue;
+    };
+    Progress ProgressAtStart()
+    {
+        SaveRun run(InstallNewGame);
+        auto& stores = run.container.Resolve<SaveComponentDataHolder>();
+        return {run.container.Resolve<LockDataHolder>().Data().elements.size(),
+            stores.MultiStorageDataHolder::Load(PathType::Persistent, "_Level2").locks.size(),
+            run.container.Resolve<PlayerDataHolder>().Data().lastLevelName,
+            run.container.Resolve<GlobalDataHolder>().Data().savesVersion == GlobalDataHolder::CURRENT_SAVES_VERSION};
+    }
+
+    // Killed at each of its writes in turn: what can be continued afterwards is all old, or all new.
+    TEST(KillInNewGame, LeavesNoHalfOfTheOldOne)
+    {
+        constexpr int killed = 9;
+        int halves = 0;
+        bool isOver = false;
+        for (int write = 0; !isOver; ++write)
+        {
+            const SaveFolder folder;
+            {
+                SaveRun run(InstallNewGame);
+                run.container.Resolve<LockDataHolder>().SaveLock("cellar", true);
+                run.container.Resolve<PlayerDataHolder>().Data().lastLevelName = "Level2";
+                run.container.Resolve<SaveComponentDataHolder>().MultiStorageDataHolder::Save(
+                    {{{1, true}}}, PathType::Persistent, "_Level2", true);
+                run.Step(2);
+            }
+            const pid_t child = ::fork();
+            if (child == 0)
+            {
+                SaveRun run(InstallNewGame);
+                run.Step(2);
+                Files::refuseWrites = [left = write](const Files::Path&) mutable
+                {
+                    if (left-- == 0)
+                        ::_exit(killed);
+                    return false;
+                };
+                run.container.Resolve<GameProgressCtrl>().StartNewGame();
+                run.Step(3);
+                ::_exit(0);
+            }
+            int state = 0;
+            ::waitpid(child, &state, 0);
+            isOver = state == 0;
+            ASSERT_TRUE(isOver || WEXITSTATUS(state) == killed);
+            const Progress found = ProgressAtStart();
+            const bool isOld = found.locks == 1 && found.doors == 1 && found.level == "Level2";
+            const bool isNew = found.locks == 0 && found.doors == 0 && found.level == Scenes::ZuzeRuze;
+            EXPECT_TRUE(found.canContinue ? isOld || isNew : !isOver) << "killed at write " << write;
+            halves += found.canContinue ? 0 : 1;
+        }
+        EXPECT_GT(halves, 0) << "old levels are deleted between two writes";
         Log::TakeProblems();
     }
 }

@@ -215,6 +215,41 @@ namespace
         Log::TakeProblems();
     }
 
+    TEST_F(GameFlow, ALevelThatIsOnlyTriedOutIsntTheLastOne)
+    {
+        journey.emplace("TestScene");
+        auto& player = Get<PlayerDataHolder>();
+        const PlayerData before = player.Data();
+        Get<GameProgressCtrl>().RestartCurrentLevel(); // he was caught there
+        journey->WaitFor("Tap to continue", 900);
+        EXPECT_EQ(player.Data().lastLevelName, before.lastLevelName);
+        EXPECT_EQ(player.Data().lastLevel1, before.lastLevel1);
+        TapToContinue(*journey);
+        ToTheMenu();
+        Get<GameProgressCtrl>().StartNewGame();
+        journey->WaitFor("Tap to continue", 900);
+        EXPECT_EQ(player.Data().lastLevelName, Scenes::ZuzeRuze);
+    }
+
+    TEST_F(GameFlow, WithoutAMenuTheGameSaysWhyItEnds)
+    {
+        for (const bool isThere : {true, false})
+        {
+            const ContentFolder content;
+            content.TakeGame();
+            if (isThere)
+                content.Write("scenes/DuziZireVaro.json", R"({"objects": []})");
+            else
+                std::filesystem::remove(content.path / "scenes/DuziZireVaro.json");
+            journey.emplace("StartScene");
+            journey->Until(
+                "the game gives up", [&] { return journey->game.IsQuitting(); }, 900);
+            EXPECT_TRUE(journey->game.IsBroken());
+            Log::TakeProblems();
+            journey.reset();
+        }
+    }
+
     TEST_F(GameFlow, AnUnknownLevelLeadsBackToTheMenu)
     {
         Begin();

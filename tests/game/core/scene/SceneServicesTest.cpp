@@ -46,7 +46,7 @@ namespace
         const auto& camera = *scene.Find<Camera>();
         EXPECT_EQ(camera.GetCullDistance(ObjectLayers::Find("Water")), 40);
         EXPECT_EQ(camera.GetCullDistance(ObjectLayers::Find("Glass")), 20);
-        EXPECT_EQ(camera.GetCullDistance(ObjectLayers::Find("Default")), 200);
+        EXPECT_GE(camera.GetCullDistance(ObjectLayers::Find("Default")), 200) << "as far as the camera sees";
     }
 
     TEST_F(SceneServices, StaticObjectsAreJoinedAtTheEndOfTheFrame)
