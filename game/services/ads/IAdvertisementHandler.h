@@ -8,9 +8,12 @@
 enum class AdPlacement
 {
     undefined = 0,
-    player_reborn = 3
+    player_reborn = 3,
+    find_energy_cells = 16,
+    detective_hint = 24,
+    save_game = 34
 };
-BOOST_DESCRIBE_ENUM(AdPlacement, undefined, player_reborn)
+BOOST_DESCRIBE_ENUM(AdPlacement, undefined, player_reborn, find_energy_cells, detective_hint, save_game)
 
 // Which feature a rewarded advert pays.
 enum class RewardedState
@@ -18,16 +21,24 @@ enum class RewardedState
     Undefined = 0,
     Hint = 1,
     Shop = 2,
-    Reborn = 3
+    Reborn = 3,
+    FindEnergyCells = 9,
+    DetectiveTaskHint = 14,
+    QuestHintReminderPopup = 15,
+    Save = 16
 };
-BOOST_DESCRIBE_ENUM(RewardedState, Undefined, Hint, Shop, Reborn)
+BOOST_DESCRIBE_ENUM(
+    RewardedState, Undefined, Hint, Shop, Reborn, FindEnergyCells, DetectiveTaskHint, QuestHintReminderPopup, Save)
 
 // Every advert of the game.
 struct IAdvertisementHandler
 {
     virtual ~IAdvertisementHandler() = default;
+    // A refused request raises no event; IsShowRewarded is false right after it.
     virtual void ShowRewarded(AdPlacement placement, RewardedState rewardedType) = 0;
+    virtual bool IsShowRewarded() const = 0;
 
     ::RewardedState RewardedState = ::RewardedState::Undefined; // who asked last: only he acts on the reward
-    Signal<> OnRewardedVideoRewardReceived;
+    Signal<> OnRewardedVideoRewardReceived, OnRewardedVideoRewardInterrupted;
+    Signal<> OnRewardedLoadFailed; // speaks of the next advert, not of the one that runs
 };
