@@ -5,6 +5,7 @@
 #include "game/level/zones/TargetTriggersInteractor.h"
 #include "game/player/RebornHandler.h"
 #include "game/player/hands/WorldItem.h"
+#include "game/ui/framework/IWindowController.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/framework/ViewPool.h"
 #include "tests/game/ai/LongRun.h"
@@ -140,12 +141,13 @@ namespace
             SceneObject& somebody = hunters[std::size_t(Random::Range(0, int(hunters.size())))].npc->GetObject();
             somebody.SetActive(!somebody.IsActiveSelf());
         }
-        // Popups of locks and of windows that are to come would stop the game for good.
-        void CloseWindows()
+        // Chest, keypad and the like would stop the game for good.
+        void CloseWindow()
         {
-            for (const WindowType each : {WindowType::ErrorPopup, WindowType::PopupCodeLock})
-                if (windows.IsOpen(each))
-                    windows.CloseWindow(each);
+            IWindowController* top = windows.GetTopWindow();
+            if (top != nullptr && top->Type() != WindowType::PopupReborn
+                && Contains(top->View().Attributes(), WindowAttribute::Modal))
+                windows.CloseWindow(top->Type());
         }
         void GoOnAfterCapture()
         {
@@ -233,7 +235,7 @@ namespace
                 visit.Shoot();
             if (frame % 330 == 0)
                 visit.SwitchSomebody();
-            visit.CloseWindows();
+            visit.CloseWindow();
             visit.GoOnAfterCapture();
             visit.Step();
             visit.Watch(frame / 60.0);
