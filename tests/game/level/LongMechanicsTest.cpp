@@ -1,6 +1,7 @@
 #include "engine/physics/Physics.h"
 #include "game/items/Bullet.h"
 #include "game/level/doors/DoorNextLevel.h"
+#include "game/level/doors/MetalDoor.h"
 #include "game/level/zones/MultiTriggerZone.h"
 #include "game/level/zones/TargetTriggersInteractor.h"
 #include "game/player/RebornHandler.h"
@@ -18,7 +19,10 @@ namespace
     {
         std::vector<Vector3> positions;
         std::vector<Quaternion> rotations;
-        explicit Pose(const Transform& object) { Add(object); }
+        explicit Pose(const DoorBase& door)
+        {
+            Add(door.GetTransform(), dynamic_cast<const MetalDoor*>(&door) == nullptr);
+        }
         bool operator==(const Pose& other) const
         {
             if (positions.size() != other.positions.size())
@@ -30,12 +34,12 @@ namespace
         }
 
     private:
-        void Add(const Transform& object)
+        void Add(const Transform& object, bool withParts) // drawn bolts stay so
         {
             positions.push_back(object.GetLocalPosition());
             rotations.push_back(object.GetLocalRotation());
-            for (std::size_t i = 0; i < object.GetChildCount(); ++i)
-                Add(object.GetChild(i));
+            for (std::size_t i = 0; i < object.GetChildCount() && withParts; ++i)
+                Add(object.GetChild(i), true);
         }
     };
 
@@ -49,7 +53,7 @@ namespace
         {
             if (door->IsProcessOpen() || !door->GetObject().IsActive())
                 return {};
-            const Pose now(door->GetTransform());
+            const Pose now(*door);
             if (!door->IsOpened())
                 return now == closed ? "" : Path(door->GetObject()) + " is closed, but doesn't stand so";
             if (std::find(open.begin(), open.end(), now) == open.end())
@@ -77,7 +81,7 @@ namespace
             for (const char* id : {"back", "garden", "gate", "hall", "kitchen", "cellar", "upstairs", "bedroom"})
                 places.push_back(Find("spawns/" + std::string(id)).GetPosition());
             for (DoorBase* door : GetScene().FindAll<DoorBase>(true))
-                doors.push_back({door, Pose(door->GetTransform())});
+                doors.push_back({door, Pose(*door)});
             SpawnHunters(*this, 5);
             Until("the hunters are there", [this] { return hunters.size() == 5; });
             std::vector<Ref<Transform>> route;
