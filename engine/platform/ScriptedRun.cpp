@@ -1,7 +1,9 @@
 #include "engine/platform/ScriptedRun.h"
 
 #include "engine/input/Input.h"
+#include "engine/navigation/Navigation.h"
 #include "engine/platform/Files.h"
+#include "engine/render/Camera.h"
 #include "engine/render/Graphics.h"
 #include "engine/render/Screen.h"
 #include "engine/ui/ElementFinder.h"
@@ -135,6 +137,94 @@ void ScriptedRun::Turn(Vector2 way, int frames, Place place)
     {
         Input::CursorMove(way / float(frames));
         Step();
+    }
+}
+
+namespace
+{
+    const Transform& Eyes(ScriptedRun& run, const ScriptPlace& place)
+    {
+        const Camera* camera = Camera::Main();
+        if (camera == nullptr)
+            run.Fail("nobody looks at the level", place);
+        return camera->GetTransform();
+    }
+
+    float FlatDistance(Vector3 a, Vector3 b)
+    {
+        a.y = b.y = 0;
+        return Distance(a, b);
+    }
+
+    constexpr float eyeHeight = 1.5f;
+}
+
+// One glance towards the point; nothing when it is nearly there.
+void ScriptedRun::Aim(const Vector3& point, float tolerance, const Place& place)
+{
+    constexpr float pixelsPerDegree = 3.4f;
+    const Transform& eyes = Eyes(*this, place);
+    const Vector3 wanted = Quaternion::LookRotation(point - eyes.GetPosition()).EulerAngles();
+    const Vector3 now = eyes.GetEulerAngles();
+    const float right = std::remainder(wanted.y - now.y, 360.0f), down = std::remainder(wanted.x - now.x, 360.0f);
+    if (std::abs(right) < tolerance && std::abs(down) < tolerance)
+        return;
+    const Vector2 way{
+        std::clamp(right * pixelsPerDegree, -300.0f, 300.0f), std::clamp(-down * pixelsPerDegree, -150.0f, 150.0f)};
+    isWithMouse ? Turn(way * 3, 4, place) : Look(way, 4, place);
+}
+
+void ScriptedRun::LookAt(const Vector3& point, Place place)
+{
+    constexpr float tolerance = 0.4f; // degrees
+    for (int i = 0; i < 60; ++i)
+    {
+        const auto before = game.GetLoop().GetClock().frame;
+        Aim(point, tolerance, place);
+        if (game.GetLoop().GetClock().frame == before)
+            return;
+    }
+    Fail("can't look there", place);
+}
+
+void ScriptedRun::GoTo(const Vector3& point, float near, Place place)
+{
+    const auto feet = [&] { return Eyes(*this, place).GetPosition() - Vector3{0, eyeHeight, 0}; };
+    const NavigationPoint goal = Navigation::SamplePosition(point, 3);
+    if (!goal)
+        Fail("nobody can stand there", place);
+    const auto isThere
+        = [&] { return FlatDistance(feet(), goal.position) <= near && std::abs(feet().y - goal.position.y) < 1.5f; };
+    int waits = 0, stops = 0;
+    while (!isThere())
+    {
+        const NavigationPath path = Navigation::CalculatePath(feet(), goal.position);
+        const auto next = std::find_if(path.corners.begin(), path.corners.end(),
+            [&](const Vector3& corner) { return FlatDistance(corner, feet()) > 0.35f; });
+        if (path.status != PathStatus::Complete || next == path.corners.end())
+        {
+            if (++waits > 20) // ten seconds, in which a door or a lift may have come
+                Fail("there is no way there", place);
+            Step(30);
+            continue;
+        }
+        const Vector3 corner = *next + Vector3{0, eyeHeight, 0}, start = feet();
+        LookAt(corner, place);
+        Input::Key("W", true);
+        for (int i = 0; i < 12 && FlatDistance(feet(), corner) > 0.3f && !isThere(); ++i)
+        {
+            Step(4);
+            Aim(corner, 6, place);
+        }
+        Input::Key("W", false);
+        Step();
+        if (FlatDistance(feet(), start) > 0.15f)
+            continue;
+        if (++stops > 8)
+            Fail("can't get there: something is in the way", place);
+        LookAt(corner - Vector3{0, 0.3f, 0}, place);
+        Press("Action", place); // a door, maybe
+        Step(45);
     }
 }
 
@@ -279,6 +369,17 @@ namespace
         {"wait", [](const ScriptLine& line) { line.run.WaitFor(line.Word(1), line.Frames(2, 300), line.place); }},
         {"gone", [](const ScriptLine& line) { line.run.WaitUntilGone(line.Word(1), line.Frames(2, 300), line.place); }},
         {"see", [](const ScriptLine& line) { line.run.WaitFor(line.Word(1), 0, line.place); }},
+        {"go",
+            [](const ScriptLine& line)
+            {
+                if (line.words.size() >= 4)
+                    return line.run.GoTo({line.Number(1), line.Number(2), line.Number(3)}, 0.4f, line.place);
+                const Scene* scene = line.run.game.GetScenes().GetActive();
+                const SceneObject* goal = scene == nullptr ? nullptr : scene->FindById(line.Word(1));
+                if (goal == nullptr)
+                    line.run.Fail("finds no object " + Quote(line.Word(1)), line.place);
+                line.run.GoTo(goal->GetPosition(), 0.4f, line.place);
+            }},
         {"picture", [](const ScriptLine& line) { line.run.TakePicture(line.Word(1)); }},
     };
 }

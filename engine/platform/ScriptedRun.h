@@ -48,6 +48,10 @@ public:
     void Tap(Vector2 position);
     void Look(Vector2 way, int frames = 10, Place place = Here::current());
     void Turn(Vector2 way, int frames = 10, Place place = Here::current()); // with the mouse that looks round
+    void LookAt(const Vector3& point, Place place = Here::current());
+    // To the nearest place where one can stand: on foot along the navigation mesh, with "Action" for what is shut.
+    void GoTo(const Vector3& point, float near = 0.4f, Place place = Here::current());
+    bool isWithMouse = false; // both look with the mouse instead of a finger
     void Key(const std::string& key, int frames = 1); // held so long; "Mouse Left", too, while the mouse looks round
     void Type(const std::string& text);
 
@@ -64,6 +68,7 @@ public:
     Application& game;
 
 protected:
+    void Aim(const Vector3& point, float tolerance, const Place& place);
     Vector2 FindPlace(const std::string& element, const Place& place); // where a finger reaches it
     void Slide(Vector2 from, Vector2 to, int frames);
     std::string _name;
@@ -74,5 +79,5 @@ protected:
 //     drag "Apple" "Slot 3"      look 200 0                 key W 60
 //     wait "Settings" 300        gone "Settings" 300        see "Settings"
 //     type "Marvin"              tap 640 360                turn 200 0
-//     picture settings
+//     go "Door"                  go 2 0 -5                  picture settings
 void PlayScript(ScriptedRun& run, const std::filesystem::path& file);

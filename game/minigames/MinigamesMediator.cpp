@@ -5,6 +5,8 @@
 const std::vector<WindowType> MinigamesMediator::MinigameWindows = {WindowType::MiniGameGears,
     WindowType::MiniGameWiresRazad, WindowType::MiniGameWiresRovere, WindowType::MiniGameWiresCameras};
 
+const std::vector<WindowType> MinigamesMediator::MissingWindows = MinigameWindows;
+
 void MinigamesMediator::StartMiniGame(WindowType windowType, IMinigameDataProvider& data)
 {
     if (std::find(MinigameWindows.begin(), MinigameWindows.end(), windowType) == MinigameWindows.end())
@@ -12,11 +14,24 @@ void MinigamesMediator::StartMiniGame(WindowType windowType, IMinigameDataProvid
             "MinigamesMediator does not contain " + Records::EnumToText(windowType) + " in the MinigameWindows list");
     if (_windowHandler.IsOpen(windowType))
         return;
-    _windowHandler.OpenWindow(windowType, Ref(data));
+    const bool isMissing = std::find(MissingWindows.begin(), MissingWindows.end(), windowType) != MissingWindows.end();
+    if (!isMissing)
+        _windowHandler.OpenWindow(windowType, Ref(data));
     data.OnComplete.Add(this,
         [this, windowType, &data]
         {
             OnMiniGameComplete.Raise(windowType);
             data.OnComplete = {};
         });
+    if (isMissing)
+        Pass(windowType, data);
+}
+
+Task<> MinigamesMediator::Pass(WindowType windowType, IMinigameDataProvider& data)
+{
+    const Ref<IMinigameDataProvider> started(data);
+    co_await NextFrame(); // who starts it may listen a moment later
+    Log::Information("The mini-game " + Records::EnumToText(windowType) + " isn't there yet: won");
+    if (started)
+        started->OnComplete.Raise();
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/base/Signal.h"
+#include "engine/frame/Frame.h"
 #include "game/ui/framework/WindowType.h"
 
 #include <any>
@@ -30,8 +30,11 @@ public:
     void StartMiniGame(WindowType windowType, IMinigameDataProvider& data); // nothing while that window is open
 
     static const std::vector<WindowType> MinigameWindows;
+    static const std::vector<WindowType> MissingWindows; // not there yet: such a game is won as soon as it starts
     Signal<WindowType> OnMiniGameComplete;
 
 private:
+    Task<> Pass(WindowType windowType, IMinigameDataProvider& data);
+
     IWindowHandler& _windowHandler;
 };

@@ -1,6 +1,7 @@
 #include "tests/journeys/Journey.h"
 
 #include "game/core/ZanthorProjectInstaller.h"
+#include "game/core/flow/SceneController.h"
 
 #include <unistd.h>
 
@@ -37,6 +38,8 @@ Journey::Journey(const std::string& scene, std::uint64_t seed, const std::filesy
     : JourneyGame(scene, seed, saves)
     , ScriptedRun(*application, NameOfTest())
 {
+    if (scene == "StartScene")
+        game.GetContainer().Resolve<SceneController>().SetTrialLevel("TestScene");
     Until(scene + " is open", [&] { return game.GetScenes().GetActive() != nullptr; });
 }
 

@@ -24,7 +24,8 @@ struct JourneyGame
 class Journey : private JourneyGame, public ScriptedRun
 {
 public:
-    // With a folder for its saves it goes on where the run before it has ended.
+    // With a folder for its saves it goes on where the run before it has ended. From "StartScene" every level is
+    // "TestScene", unless SetTrialLevel("") follows.
     explicit Journey(const std::string& scene, std::uint64_t seed = 1, const std::filesystem::path& saves = {});
 
     Scene& GetScene() { return *game.GetScenes().GetActive(); }

@@ -1,6 +1,7 @@
 #include "tests/journeys/PlayerJourney.h"
 
 #include "engine/input/Input.h"
+#include "engine/physics/Collider.h"
 #include "game/player/PlayerRaycaster.h"
 #include "game/player/PlayerStateHolder.h"
 #include "game/player/hands/PlayerInteractSystem.h"
@@ -16,23 +17,6 @@ PlayerJourney::PlayerJourney(const std::string& scene, std::uint64_t seed, const
     }
     WaitFor("Throw", 600);
     Until("he may move", [this] { return !Get<PlayerStateHolder>().HasState(PlayerState::IsControlDisabled); });
-}
-
-void PlayerJourney::LookAt(const Vector3& point, Place place)
-{
-    constexpr float pixelsPerDegree = 3.4f;
-    for (int i = 0; i < 60; ++i)
-    {
-        const Vector3 wanted = Quaternion::LookRotation(point - Eyes().GetPosition()).EulerAngles();
-        const Vector3 now = Eyes().GetEulerAngles();
-        const float right = std::remainder(wanted.y - now.y, 360.0f), down = std::remainder(wanted.x - now.x, 360.0f);
-        if (std::abs(right) < 0.4f && std::abs(down) < 0.4f)
-            return;
-        const Vector2 way{
-            std::clamp(right * pixelsPerDegree, -300.0f, 300.0f), std::clamp(-down * pixelsPerDegree, -150.0f, 150.0f)};
-        isWithMouse ? Turn(way * 3, 4, place) : Look(way, 4, place);
-    }
-    Fail("can't look there", place);
 }
 
 void PlayerJourney::WalkTo(const Vector3& point, float near, Place place)
@@ -66,4 +50,22 @@ void PlayerJourney::Take(SceneObject& thing)
     Press("Action");
     Until("it is held", [&] { return Get<PlayerInteractSystem>().ItemInHands() == &thing; });
     Step(40);
+}
+
+void PlayerJourney::Use(SceneObject& thing, Place place)
+{
+    const auto* collider = thing.FindInChildren<Collider>();
+    const auto middle = [&] { return collider == nullptr ? thing.GetPosition() : collider->GetBounds().Center(); };
+    for (const float near : {1.5f, 1.0f, 0.6f})
+    {
+        GoTo(middle(), near, place);
+        LookAt(middle(), place);
+        Step(2);
+        const SceneObject* aim = Get<PlayerRaycaster>().FoundTarget.Get();
+        if (aim == nullptr || !aim->IsChildOf(thing))
+            continue;
+        Press("Action", place);
+        return;
+    }
+    Fail("can't reach " + thing.name, place);
 }

@@ -15,9 +15,8 @@ public:
         return GetScene().GetContainer().template Resolve<T>();
     }
     SceneObject& Eyes() { return Find("player/eyes"); }
-    bool isWithMouse = false; // he looks with the mouse instead of a finger
-    void LookAt(const Vector3& point, Place place = Here::current());
     void WalkTo(const Vector3& point, float near = 0.3f, Place place = Here::current()); // straight ahead
     void Take(SceneObject& thing); // from where he stands, into his hands
+    void Use(SceneObject& thing, Place place = Here::current()); // goes there and presses "Action"
     Vector3 GetPosition() { return Find("player").GetPosition(); }
 };

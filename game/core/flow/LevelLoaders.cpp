@@ -3,20 +3,9 @@
 #include "engine/platform/Application.h"
 #include "engine/render/Camera.h"
 #include "game/core/constants/Const.h"
-#include "game/level/spawning/LevelSpawner.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/shell/LoadingWindow.h"
-
-namespace
-{
-    // The program was told to begin in this level: nobody plays the story here, and none of it is remembered.
-    bool IsTrial(const SceneController& sceneController)
-    {
-        const std::string& level = sceneController.ActiveLevelName();
-        return level.empty() || level == Application::Current()->GetOptions().scene;
-    }
-}
 
 void LoadLevelLoader::Initialize()
 {
@@ -34,9 +23,15 @@ BaseLevelLoader::BaseLevelLoader(PlayerDataHolder& playerDataHolder, ::SceneCont
     , _sessionDataHolder(sessionDataHolder)
     , _audioSystem(audioSystem)
 {
-    if (!IsTrial(sceneController))
+    if (!IsTrial())
         playerDataHolder.Data().lastLevelName = sceneController.ActiveLevelName();
     MuteSounds(true);
+}
+
+bool BaseLevelLoader::IsTrial() const
+{
+    const std::string& level = SceneController.ActiveLevelName();
+    return level.empty() || level == Application::Current()->GetOptions().scene;
 }
 
 void BaseLevelLoader::Initialize() { _sessionDataHolder.Data().isGameplayLoaded = true; }
@@ -80,45 +75,11 @@ Task<> BaseLevelLoader::Run(Task<> loading)
 Task<> BaseLevelLoader::Cover(IWindowHandler& windowHandler)
 {
     const bool isBackFromArcade = SceneController.LastSceneName() == Scenes::SpaceShooterArcadeLevel;
-    co_await windowHandler.OpenWindowAndWait(
-        isBackFromArcade ? WindowType::SpaceArcadeLoadingWindow : WindowType::LoadingWindow,
-        LoadingWindowOpenData{true});
+    _cover = isBackFromArcade ? WindowType::SpaceArcadeLoadingWindow : WindowType::LoadingWindow;
+    co_await windowHandler.OpenWindowAndWait(_cover, LoadingWindowOpenData{true});
 }
 
 Task<> BaseLevelLoader::UntilUncovered(IWindowHandler& windowHandler)
 {
-    co_await Until([&windowHandler] { return !windowHandler.IsOpen(WindowType::LoadingWindow); });
-}
-
-TestLevelLoader::TestLevelLoader(PlayerDataHolder& playerDataHolder, ::SceneController& sceneController,
-    SessionDataHolder& sessionDataHolder, IWindowHandler& windowHandler, PlayerControllerNew* player,
-    AudioEventSystem& audioSystem, LevelSpawner* levelSpawner)
-    : Extends(playerDataHolder, sceneController, sessionDataHolder, audioSystem)
-    , _windowHandler(windowHandler)
-    , _player(player)
-    , _levelSpawner(levelSpawner)
-{
-    if (!IsTrial(sceneController))
-        playerDataHolder.Data().lastLevel1 = Scenes::Level1;
-    EnablePlayer(_player, false);
-}
-
-Task<> TestLevelLoader::Load()
-{
-    const bool isCovered = !SceneController.ActiveLevelName().empty(); // else the game has started right here
-    if (isCovered)
-        co_await Cover(_windowHandler);
-    co_await Until([this] { return _levelSpawner == nullptr || _levelSpawner->IsInit(); });
-    _isLoaded = true;
-    if (isCovered)
-        co_await UntilUncovered(_windowHandler);
-    else
-        HandleCloseLoadingPopup();
-    BaseLevelLoader::Initialize();
-}
-
-void TestLevelLoader::HandleCloseLoadingPopup()
-{
-    EnablePlayer(_player, true);
-    BaseLevelLoader::HandleCloseLoadingPopup();
+    co_await Until([this, &windowHandler] { return !windowHandler.IsOpen(_cover); });
 }

@@ -5,8 +5,8 @@
 #include "game/core/flow/SceneController.h"
 #include "game/data/records/PlayerDataHolder.h"
 #include "game/data/records/SessionDataHolder.h"
+#include "game/ui/framework/WindowType.h"
 
-class LevelSpawner;
 class PlayerControllerNew;
 struct IWindowHandler;
 
@@ -53,6 +53,8 @@ public:
     void Dispose() override;
 
 protected:
+    // The program was told to begin in this level: nobody plays the story here, and none of it is remembered.
+    bool IsTrial() const;
     static void EnablePlayer(PlayerControllerNew* player, bool enable);
     // When the loading fails, the loading window offers the way back.
     Task<> Run(Task<> loading);
@@ -66,25 +68,8 @@ private:
     void MuteSounds(bool isMute);
 
     bool _hasFailed = false;
+    WindowType _cover = WindowType::LoadingWindow;
 
     SessionDataHolder& _sessionDataHolder;
     AudioEventSystem& _audioSystem;
-};
-
-// "TestScene".
-class TestLevelLoader : public Extends<BaseLevelLoader>
-{
-public:
-    TestLevelLoader(PlayerDataHolder& playerDataHolder, ::SceneController& sceneController,
-        SessionDataHolder& sessionDataHolder, IWindowHandler& windowHandler, PlayerControllerNew* player,
-        AudioEventSystem& audioSystem, LevelSpawner* levelSpawner);
-    void Initialize() override { Run(Load()); }
-    void HandleCloseLoadingPopup() override;
-
-private:
-    Task<> Load();
-
-    IWindowHandler& _windowHandler;
-    PlayerControllerNew* _player;
-    LevelSpawner* _levelSpawner;
 };

@@ -20,10 +20,14 @@ namespace
         signal.RaiseEach([](const auto& call) { Log::Guard(call); }, arguments...);
     }
 
-    // The test level stands in for a level that isn't in the content yet.
+    // The way on, where a level isn't in the content yet.
     const std::string& InContent(const std::string& level)
     {
-        return SceneManager::Exists(level) ? level : Scenes::TestScene;
+        if (SceneManager::Exists(level) || !SceneManager::Exists(Scenes::Level1))
+            return level;
+        const std::string& other = level == Scenes::Level4 ? Scenes::MenuScene : Scenes::Level1;
+        Log::Information("There is no " + level + " yet: on to " + other);
+        return other;
     }
 }
 
@@ -35,10 +39,11 @@ SceneController::SceneController(IAudioSystem& audioSystem, SceneManager& sceneM
     _sceneManager.activeSceneChanged.Add(this, &SceneController::HandleActiveSceneChanged);
 }
 
-void SceneController::LoadLoadingScene(const std::string& sceneName, const std::string& loadingSceneName)
+void SceneController::LoadLoadingScene(const std::string& requested, const std::string& loadingSceneName)
 {
     if (!CanLoad())
         return;
+    const std::string& sceneName = Contains(Scenes::AllGameScenes(), requested) ? InContent(requested) : requested;
     if (sceneName == Scenes::MenuScene)
         RaiseEach(GameExitingEvent);
     Tween::KillAll();
@@ -55,7 +60,8 @@ std::shared_ptr<SceneLoad> SceneController::LoadLevelToLoad()
     RaiseEach(LoadSceneEvent);
     if (!HasScene(_activeLevelName))
         throw std::runtime_error("Cannot find scene to load: " + _activeLevelName);
-    return _sceneManager.Load(InContent(_activeLevelName), {LoadMode::Replacing, true, loadPriority});
+    const bool isTrial = !_trialLevel.empty() && Contains(Scenes::AllGameScenes(), _activeLevelName);
+    return _sceneManager.Load(isTrial ? _trialLevel : _activeLevelName, {LoadMode::Replacing, true, loadPriority});
 }
 
 void SceneController::LoadMainMenu()
@@ -111,7 +117,7 @@ std::shared_ptr<SceneLoad> SceneControllerStoryModeWrapper::LoadLevelToLoad()
     _audioSystem.StopMusic();
     RaiseEach(LoadSceneEvent);
     _loadedMode = mode;
-    return _sceneManager.Load(InContent(variant), {LoadMode::Replacing, true, loadPriority});
+    return _sceneManager.Load(variant, {LoadMode::Replacing, true, loadPriority});
 }
 
 void SceneControllerStoryModeWrapper::LoadMainMenu()

@@ -38,6 +38,8 @@ public:
     bool IsLoadScene() const; // neither in the menu nor in a gameplay scene
     bool HasScene(const std::string& name) const;
     int ActiveLevelIndex() const; // 0 for a level without one
+    // From now on this scene is loaded as every level: for runs that are about the way into a level and out of it.
+    void SetTrialLevel(const std::string& scene) { _trialLevel = scene; }
 
     Signal<const std::string&> LoadedSceneEvent;
     Signal<> GameLoadingEvent, GameExitingEvent, ActiveSceneChanged;
@@ -50,7 +52,7 @@ private:
     void HandleSceneLoaded(const std::string& scene, LoadMode mode);
     void HandleActiveSceneChanged(const std::string& previous, const std::string& current);
 
-    std::string _activeLevelName, _activeSceneName = "StartScene", _lastSceneName, _lastLoadingScene;
+    std::string _activeLevelName, _activeSceneName = "StartScene", _lastSceneName, _lastLoadingScene, _trialLevel;
     std::shared_ptr<SceneLoad> _currentAsyncOperation;
 };
 

@@ -9,7 +9,7 @@
 #include "game/core/constants/Levels.h"
 #include "game/core/flow/ConfigurationProcess.h"
 #include "game/core/flow/ExceptionsHandler.h"
-#include "game/core/flow/LevelLoaders.h"
+#include "game/core/flow/StoryLevelLoader.h"
 #include "game/core/scene/CrossSceneObjectsHolder.h"
 #include "game/inventory/ItemsReferencesMediator.h"
 #include "game/items/SpritesHolder.h"
@@ -119,6 +119,7 @@ void BaseLevelInstaller::CheckAuthored(const JsonIn& in) const
 void TestLevelInstaller::Install(Container& container)
 {
     BaseLevelInstaller::Install(container);
+    container.Bind<StoryLevelServices>().To<StoryLevelServices>();
     container.BindWithInterfaces<TestLevelLoader>().Eager();
     container.Install<QuestLevelInstaller>();
     container.Install<StateAiInstallerLevel1>();

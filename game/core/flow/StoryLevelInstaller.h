@@ -1,0 +1,28 @@
+#pragma once
+
+#include "game/ai/StateAiInstaller.h"
+#include "game/core/flow/SceneInstallers.h"
+#include "game/core/flow/StoryLevelLoader.h"
+#include "game/minigames/MissingMinigame.h"
+#include "game/player/PlayerControllerNew.h"
+#include "game/quests/engine/QuestLevelInstaller.h"
+#include "game/ui/hud/HudLoader.h"
+
+// Base of the installers of the story's levels. Its Install binds what they all have; a level's own adds the rest.
+template <class Loader, class Hud, class Characters>
+class StoryLevelInstaller : public BaseLevelInstaller
+{
+public:
+    void Install(Container& container) override
+    {
+        BaseLevelInstaller::Install(container);
+        container.Bind<StoryLevelServices>().template To<StoryLevelServices>();
+        container.BindWithInterfaces<Loader>().Eager();
+        container.Bind<HudLoaderBase, IProcess>().template To<Hud>().Eager();
+        container.Install<QuestLevelInstaller>();
+        container.Install<Characters>();
+        container.BindWithInterfaces<ProcessController>().Eager();
+        for (const FacadeMinigame missing : MissingMinigame::All)
+            container.Bind<IMinigameFacade>().template To<MissingMinigame>().With(missing);
+    }
+};

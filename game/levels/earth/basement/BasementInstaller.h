@@ -1,0 +1,19 @@
+#pragma once
+
+#include "game/ai/creatures/BasementFogView.h"
+#include "game/ai/drones/AlienProbeBasementPatrolPointModel.h"
+#include "game/core/flow/StoryLevelInstaller.h"
+#include "game/levels/earth/loaders/EarthLoaders.h"
+
+// "Level2"
+class Level2Installer : public StoryLevelInstaller<Level2Loader, HudLoaderLevel1, StateAiInstallerLevel2>
+{
+public:
+    void Install(Container& container) override;
+
+private:
+    AlienProbeBasementPatrolPointData alienProbeBasementPatrolPointData;
+    Ref<BasementFogView> _basementFogView; // none: no fog
+    BOOST_DESCRIBE_CLASS(
+        Level2Installer, (BaseLevelInstaller), (), (), (alienProbeBasementPatrolPointData, _basementFogView))
+};

@@ -1,0 +1,35 @@
+#include "game/levels/earth/house/HouseInstallers.h"
+
+#include "engine/scene/RegisterComponent.h"
+#include "game/ai/creatures/AlienCat.h"
+#include "game/level/zones/MultiTriggerZone.h"
+
+REGISTER_COMPONENT(Level1Installer)
+REGISTER_COMPONENT(Level1MinecraftInstaller)
+
+template <class Loader>
+void HouseInstaller<Loader>::Install(Container& container)
+{
+    StoryLevelInstaller<Loader, HudLoaderLevel1, StateAiInstallerLevel1>::Install(container);
+    container.Bind<BatteriesSpawnData>().Instance(batteriesSpawnData);
+    container.BindWithInterfaces<BatteriesSpawnHandler>().Eager();
+    if (alienCatView)
+    {
+        container.Bind<AlienCatView>().Instance(*alienCatView);
+        container.Bind<AlienCat>().template To<AlienCat>();
+    }
+    container.Bind<TutorialData>().Instance(tutorialData);
+    if (yardDetection)
+        container.Bind<MultiTriggerZone>().Instance(*yardDetection).Id("Yard");
+}
+
+void Level1Installer::Install(Container& container)
+{
+    HouseInstaller::Install(container);
+    container.Bind<std::vector<ConfiguredItemSpawnerData>>().Instance(configuredSpawnData);
+    container.BindWithInterfaces<ConfiguredItemSpawner>().Eager();
+    container.Bind<ScorpionDronePatrolPoints>().Instance(scorpionDronePatrolPoints);
+    container.Bind<PolicemanSpecialAnimationData>().Instance(policemanSpecialAnimations);
+    if (staticObjectsBaker)
+        container.Bind<StaticObjectsBaker>().Instance(*staticObjectsBaker);
+}

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "game/ai/creatures/AlienCatView.h"
+#include "game/ai/drones/PatrolPoints.h"
+#include "game/core/flow/StoryLevelInstaller.h"
+#include "game/level/doors/DoorBase.h"
+#include "game/level/spawning/BatteriesSpawnHandler.h"
+#include "game/level/spawning/ConfiguredItemSpawner.h"
+#include "game/levels/earth/loaders/EarthLoaders.h"
+#include "game/minigames/cameras/PolicemanSpecialAnimationData.h"
+
+class MultiTriggerZone;
+
+// What the house has in any make-up.
+template <class Loader>
+class HouseInstaller : public StoryLevelInstaller<Loader, HudLoaderLevel1, StateAiInstallerLevel1>
+{
+public:
+    void Install(Container& container) override;
+
+private:
+    BatteriesSpawnData batteriesSpawnData;
+    Ref<AlienCatView> alienCatView; // none: no cat
+    Ref<MultiTriggerZone> yardDetection; // all of the house and its yard: elsewhere the Ridazizu is deaf and blind
+    TutorialData tutorialData;
+    BOOST_DESCRIBE_CLASS(
+        HouseInstaller, (BaseLevelInstaller), (), (), (batteriesSpawnData, alienCatView, yardDetection, tutorialData))
+};
+
+// "Level1"
+class Level1Installer : public HouseInstaller<Level1Loader>
+{
+public:
+    void Install(Container& container) override;
+
+private:
+    ScorpionDronePatrolPoints scorpionDronePatrolPoints;
+    PolicemanSpecialAnimationData policemanSpecialAnimations;
+    std::vector<ConfiguredItemSpawnerData> configuredSpawnData;
+    Ref<StaticObjectsBaker> staticObjectsBaker;
+    BOOST_DESCRIBE_CLASS(Level1Installer, (HouseInstaller<Level1Loader>), (), (),
+        (scorpionDronePatrolPoints, policemanSpecialAnimations, configuredSpawnData, staticObjectsBaker))
+};
+
+// "Level1_Minecraft"
+class Level1MinecraftInstaller : public HouseInstaller<Level1MinecraftLoader>
+{
+    BOOST_DESCRIBE_CLASS(Level1MinecraftInstaller, (HouseInstaller<Level1MinecraftLoader>), (), (), ())
+};
