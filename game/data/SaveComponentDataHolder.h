@@ -30,12 +30,12 @@ public:
     void Save(SaveComponentData dataToSave, DifficultyMode difficultyMode)
     {
         MultiStorageDataHolder::Save(std::move(dataToSave), PathType::Persistent,
-            PostfixOf(_sceneController.ActiveLevelName(), difficultyMode), true);
+            PostfixOf(_sceneController.RunningLevelName(), difficultyMode), true);
     }
     SaveComponentData& Load(DifficultyMode difficultyMode)
     {
         return MultiStorageDataHolder::Load(
-            PathType::Persistent, PostfixOf(_sceneController.ActiveLevelName(), difficultyMode));
+            PathType::Persistent, PostfixOf(_sceneController.RunningLevelName(), difficultyMode));
     }
     void Delete(const std::string& sceneName, DifficultyMode difficultyMode)
     {

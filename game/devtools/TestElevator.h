@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/levels/earth/Elevator.h"
+#include "game/levels/earth/basement/Elevator.h"
 #include "game/levels/space/ColliderHandler.h"
 #include "game/levels/zovu/IElevatorHandler.h"
 

@@ -12,6 +12,7 @@ struct WaterValveRefs : Object
 {
     Ref<DoorVertical> waterPanel, doorPanel;
 };
+BOOST_DESCRIBE_STRUCT(WaterValveRefs, (), (waterPanel, doorPanel))
 
 // A valve's handle. A panel holds it until its work is done; then it can be taken out again.
 class ValveInteract : public BackpackItem, public IInteractable

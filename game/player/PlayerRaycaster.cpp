@@ -5,7 +5,7 @@
 #include "game/core/async/AsyncProcessor.h"
 #include "game/core/constants/Const.h"
 #include "game/level/interaction/HighlightableObject.h"
-#include "game/levels/earth/DoorVertical.h"
+#include "game/levels/earth/basement/DoorVertical.h"
 
 PlayerRaycaster::PlayerRaycaster(const LayerMask& layerMask, AsyncProcessor& asyncProcessor)
     : _layerMask(layerMask)

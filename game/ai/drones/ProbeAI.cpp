@@ -8,7 +8,7 @@
 #include "game/core/audio/AudioEventSystem.h"
 #include "game/core/helpers/EntityExtensions.h"
 #include "game/data/difficulty/DifficultyDataHolder.h"
-#include "game/levels/earth/Level2RidazizuCaller.h"
+#include "game/levels/earth/basement/Level2RidazizuCaller.h"
 #include "game/player/PlayerControllerNew.h"
 
 REGISTER_COMPONENT(ProbeAI)

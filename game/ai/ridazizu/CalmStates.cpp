@@ -4,7 +4,7 @@
 #include "game/ai/ridazizu/Ridazizu.h"
 #include "game/ai/ridazizu/RidazizuStates.h"
 #include "game/core/audio/AudioEventSystem.h"
-#include "game/levels/earth/Elevator.h"
+#include "game/levels/earth/basement/Elevator.h"
 #include "game/levels/zovu/CustomIdleAnimation.h"
 #include "game/ui/shell/SuppressIdle.h"
 

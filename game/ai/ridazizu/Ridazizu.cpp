@@ -12,7 +12,7 @@
 #include "game/level/locks/LockBase.h"
 #include "game/level/zones/MultiTriggerZone.h"
 #include "game/level/zones/TargetTriggersInteractor.h"
-#include "game/levels/earth/Elevator.h"
+#include "game/levels/earth/basement/Elevator.h"
 #include "game/levels/zovu/IElevatorHandler.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/player/PlayerStateHolder.h"

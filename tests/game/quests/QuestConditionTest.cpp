@@ -50,7 +50,7 @@ namespace
     };
     struct SwitchTurret : TurrelBtn
     {
-        void Activate() { _isTurretActive = !_isTurretActive, OnInteracted.Raise(); }
+        void Activate() { _isActive = !_isActive, OnInteracted.Raise(); }
     };
     struct SwitchWashstand : WashstandHandler
     {

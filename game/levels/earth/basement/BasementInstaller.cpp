@@ -2,7 +2,7 @@
 
 #include "engine/scene/RegisterComponent.h"
 #include "game/ai/creatures/BasementFog.h"
-#include "game/levels/earth/Level2RidazizuCaller.h"
+#include "game/levels/earth/basement/Level2RidazizuCaller.h"
 
 REGISTER_COMPONENT(Level2Installer)
 
@@ -10,6 +10,12 @@ void Level2Installer::Install(Container& container)
 {
     StoryLevelInstaller::Install(container);
     container.BindWithInterfaces<Level2RidazizuCaller>().Eager();
+    container.Bind<std::vector<Ref<SaveComponentBase>>>().Instance(_allSaveComponents);
+    container.Bind<SaveComponentModel>().To<SaveComponentModel>().Eager();
+    container.Bind<GameOverHelperData>().Instance(gameOverHelperData);
+    if (gameOverHelperData.Portal)
+        container.Bind<GameOverHelper>().To<GameOverHelper>().Eager();
+    container.Bind<WaterValveRefs>().Instance(waterValveRefs);
     container.Bind<AlienProbeBasementPatrolPointData>().Instance(alienProbeBasementPatrolPointData);
     if (alienProbeBasementPatrolPointData.probeAlien)
         container.BindWithInterfaces<AlienProbeBasementPatrolPointModel>().Eager();

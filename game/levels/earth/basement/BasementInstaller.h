@@ -3,6 +3,10 @@
 #include "game/ai/creatures/BasementFogView.h"
 #include "game/ai/drones/AlienProbeBasementPatrolPointModel.h"
 #include "game/core/flow/StoryLevelInstaller.h"
+#include "game/items/ValveInteract.h"
+#include "game/levels/earth/basement/DoorVertical.h"
+#include "game/levels/earth/basement/PortalExit.h"
+#include "game/levels/earth/basement/SaveComponents.h"
 #include "game/levels/earth/loaders/EarthLoaders.h"
 
 // "Level2"
@@ -12,8 +16,11 @@ public:
     void Install(Container& container) override;
 
 private:
+    std::vector<Ref<SaveComponentBase>> _allSaveComponents;
+    GameOverHelperData gameOverHelperData;
+    WaterValveRefs waterValveRefs;
     AlienProbeBasementPatrolPointData alienProbeBasementPatrolPointData;
     Ref<BasementFogView> _basementFogView; // none: no fog
-    BOOST_DESCRIBE_CLASS(
-        Level2Installer, (BaseLevelInstaller), (), (), (alienProbeBasementPatrolPointData, _basementFogView))
+    BOOST_DESCRIBE_CLASS(Level2Installer, (BaseLevelInstaller), (), (),
+        (_allSaveComponents, gameOverHelperData, waterValveRefs, alienProbeBasementPatrolPointData, _basementFogView))
 };

@@ -1,19 +1,35 @@
-#include "game/levels/earth/Level2RidazizuCaller.h"
+#include "game/levels/earth/basement/Level2RidazizuCaller.h"
 
 #include "engine/base/Random.h"
 #include "game/ai/ridazizu/Ridazizu.h"
 #include "game/ai/ridazizu/RidazizuStates.h"
 #include "game/core/async/AsyncProcessor.h"
 #include "game/core/text/LocalizationTerms.h"
+#include "game/data/difficulty/DifficultyDataHolder.h"
+#include "game/items/Trap.h"
 #include "game/ui/framework/IWindowHandler.h"
 
-Level2RidazizuCaller::Level2RidazizuCaller(
-    AsyncProcessor& asyncProcessor, IWindowHandler& windowHandler, NpcLevelSpawner& npcLevelSpawner)
+Level2RidazizuCaller::Level2RidazizuCaller(AsyncProcessor& asyncProcessor, IWindowHandler& windowHandler,
+    DifficultyDataHolder& difficultyDataHolder, NpcLevelSpawner& npcLevelSpawner)
     : _asyncProcessor(asyncProcessor)
     , _windowHandler(windowHandler)
     , _npcLevelSpawner(npcLevelSpawner)
     , _callRoutine(asyncProcessor.StartRoutine(CallLater()))
 {
+    if (difficultyDataHolder.GetCurrentDifficultyMode() < DifficultyMode::Hard)
+        return;
+    for (Trap* trap : asyncProcessor.GetScene().FindAll<Trap>())
+    {
+        _traps.emplace_back(trap);
+        trap->OnTrapTriggeredByPlayer.Add(this, &Level2RidazizuCaller::CallRidazizu);
+    }
+}
+
+void Level2RidazizuCaller::Dispose()
+{
+    for (const Ref<Trap>& each : _traps)
+        if (each)
+            each->OnTrapTriggeredByPlayer.Remove(this, &Level2RidazizuCaller::CallRidazizu);
 }
 
 Routine Level2RidazizuCaller::CallLater()
@@ -24,9 +40,18 @@ Routine Level2RidazizuCaller::CallLater()
 
 void Level2RidazizuCaller::CallRidazizu()
 {
+    if (!std::exchange(_isCalling, true))
+        CallWhenBegun();
+}
+
+Task<> Level2RidazizuCaller::CallWhenBegun()
+{
+    co_await Until(
+        [this] { return _npcLevelSpawner.IsInit() && !_windowHandler.IsOpenOrOpening(WindowType::LoadingWindow); });
+    _isCalling = false;
     Ridazizu* ridazizu = _npcLevelSpawner.Ridazizu();
     if (ridazizu == nullptr || ridazizu->GetObject().IsActive())
-        return;
+        co_return;
     _asyncProcessor.StopRoutine(std::exchange(_callRoutine, nullptr));
     _windowHandler.OpenWindow(WindowType::PopupText, LocalizationTerms::SOMEONE_IN_BASEMENT());
     ridazizu->GetObject().SetActive(true);

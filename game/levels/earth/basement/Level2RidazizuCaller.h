@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/frame/Frame.h"
+#include "game/ai/AiEvents.h"
+#include "game/level/spawning/NpcLevelSpawner.h"
+
+class AsyncProcessor;
+class DifficultyDataHolder;
+class Trap;
+struct IWindowHandler;
+
+// Keeps the Ridazizu away from the basement until something brings him there: an alert, one to two minutes, or, in the
+// two hardest modes, a trap that stands in the scene file and that the player sets off.
+class Level2RidazizuCaller : public Implements<IAlertEvent, INpcLevelSpawnEvent, IDisposable>
+{
+public:
+    static constexpr float MinInitDelay = 60, MaxInitDelay = 120; // seconds
+
+    Level2RidazizuCaller(AsyncProcessor& asyncProcessor, IWindowHandler& windowHandler,
+        DifficultyDataHolder& difficultyDataHolder, NpcLevelSpawner& npcLevelSpawner);
+    // Nothing while he is there. An early call waits until the level has begun.
+    void CallRidazizu();
+    void Dispose() override;
+
+    void OnEvent(EventTag<IAlertEvent>, const Vector3& position, bool isAggressive) override;
+    void OnEvent(EventTag<INpcLevelSpawnEvent>) override;
+
+private:
+    Routine CallLater();
+    Task<> CallWhenBegun();
+
+    AsyncProcessor& _asyncProcessor;
+    IWindowHandler& _windowHandler;
+    NpcLevelSpawner& _npcLevelSpawner;
+    std::shared_ptr<Work> _callRoutine;
+    std::vector<Ref<Trap>> _traps;
+    bool _isCalling = false;
+};
