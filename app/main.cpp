@@ -77,5 +77,7 @@ int main(int count, char** arguments)
         return 1;
     if (!options.above.empty() && !PictureFromAbove(options.above, CutHeight(options)))
         return 1;
+    if (!options.views.empty() && !PicturesFromPlaces(options.views))
+        return 1;
     return 0;
 }

@@ -4,6 +4,7 @@
 REGISTER_COMPONENT(NavigationSurface)
 REGISTER_COMPONENT(NavigationArea)
 REGISTER_COMPONENT(NavigationFloor)
+REGISTER_COMPONENT(NavigationRoof)
 REGISTER_COMPONENT(NavigationObstacle)
 REGISTER_COMPONENT(NavigationLink)
 REGISTER_COMPONENT(NavigationAgent)

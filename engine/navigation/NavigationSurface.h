@@ -35,6 +35,12 @@ public:
     BOOST_DESCRIBE_CLASS(NavigationFloor, (), (size), (), ())
 };
 
+// The colliders of its object are in the way like others, but nobody walks on them: ceilings and roofs.
+class NavigationRoof : public Component
+{
+    BOOST_DESCRIBE_CLASS(NavigationRoof, (), (), (), ())
+};
+
 // Carves its box out of the mesh while it is switched on, as far as people stay away from it: closed doors, things in
 // the way. It follows its object once that has come to rest.
 class NavigationObstacle : public Component

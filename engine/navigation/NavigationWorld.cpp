@@ -43,6 +43,7 @@ namespace
     {
         std::vector<float> vertices;
         std::vector<int> triangles;
+        std::vector<std::pair<std::size_t, std::size_t>> roofs; // triangles that nobody walks on
 
         void Box(const SceneObject& object, const Vector3& center, const Vector3& size)
         {
@@ -70,6 +71,7 @@ namespace
                 || object.FindInParents<NavigationObstacle>() != nullptr
                 || object.FindInParents<NavigationAgent>() != nullptr)
                 continue;
+            const std::size_t begin = geometry.triangles.size() / 3;
             if (const auto* box = dynamic_cast<const BoxCollider*>(collider))
                 geometry.Box(object, box->GetCenter(), box->GetSize());
             else if (const auto* sphere = dynamic_cast<const SphereCollider*>(collider))
@@ -86,6 +88,8 @@ namespace
                 for (const std::uint32_t index : mesh->GetMesh()->GetIndices())
                     geometry.triangles.push_back(first + int(index));
             }
+            if (object.Find<NavigationRoof>() != nullptr)
+                geometry.roofs.emplace_back(begin, geometry.triangles.size() / 3);
         }
         for (const NavigationFloor* floor : scene.FindAll<NavigationFloor>())
             geometry.Box(floor->GetObject(), {0, -0.05f, 0}, {floor->size.x, 0.1f, floor->size.y});
@@ -277,6 +281,8 @@ void NavigationWorld::Build(Scene& scene, const Walker& walker)
         triangleCount, triangleAreas.data());
     for (unsigned char& area : triangleAreas)
         area = area == 0 ? 0 : Stored(0);
+    for (const auto& [begin, end] : geometry.roofs)
+        std::fill(triangleAreas.begin() + std::ptrdiff_t(begin), triangleAreas.begin() + std::ptrdiff_t(end), 0);
     for (int y = 0; y < rows; ++y)
         for (int x = 0; x < columns; ++x)
         {

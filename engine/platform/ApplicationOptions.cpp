@@ -32,6 +32,8 @@ namespace
             [](ApplicationOptions& o, const std::string& text) { return o.isHeadless = !(o.above = text).empty(); }},
         {"--cut", "a number", "with --above: leave away what is higher, for other storeys",
             [](ApplicationOptions& o, const std::string& text) { return ReadNumber(text, o.cut.emplace()); }},
+        {"--views", "a file", "write the level as seen from the places that it lists, as PNG (headless)",
+            [](ApplicationOptions& o, const std::string& text) { return o.isHeadless = !(o.views = text).empty(); }},
         {"--script", "a file", "play scripted input",
             [](ApplicationOptions& o, const std::string& text) { return !(o.script = text).empty(); }},
         {"--data", "a folder", "keep saves and preferences there",
@@ -63,7 +65,7 @@ std::string ApplicationOptions::Read(const std::vector<std::string>& arguments)
         if (!option->take(*this, value))
             return name + " wants " + option->value + ", not \"" + value + "\".";
     }
-    if (!above.empty() && frames == 0 && script.empty())
+    if ((!above.empty() || !views.empty()) && frames == 0 && script.empty())
         frames = 60; // all has arrived, and fallen to its place
     isScripted = frames > 0 || !script.empty();
     return {};

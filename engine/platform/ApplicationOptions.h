@@ -13,6 +13,7 @@ struct ApplicationOptions
     long frames = 0; // ends after so many; 0: when the player quits
     std::filesystem::path screenshot; // written at the end
     std::filesystem::path above; // at the end, the level from above
+    std::filesystem::path views; // at the end, the level from the places in this list: see LevelPicture.h
     std::optional<float> cut; // its height; none: a little above the camera
     std::filesystem::path script; // plays this: see ScriptFile.h
     std::filesystem::path data; // where saves and preferences lie; empty: the player's own

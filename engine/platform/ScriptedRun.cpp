@@ -190,7 +190,7 @@ void ScriptedRun::LookAt(const Vector3& point, Place place)
 void ScriptedRun::GoTo(const Vector3& point, float near, Place place)
 {
     const auto feet = [&] { return Eyes(*this, place).GetPosition() - Vector3{0, eyeHeight, 0}; };
-    const NavigationPoint goal = Navigation::SamplePosition(point, 3);
+    const NavigationPoint goal = Navigation::SamplePosition(point - Vector3{0, 0.5f, 0}, 3); // below it, rather
     if (!goal)
         Fail("nobody can stand there", place);
     const auto isThere
@@ -198,17 +198,20 @@ void ScriptedRun::GoTo(const Vector3& point, float near, Place place)
     int waits = 0, stops = 0;
     while (!isThere())
     {
-        const NavigationPath path = Navigation::CalculatePath(feet(), goal.position);
+        const NavigationPoint start = Navigation::SamplePosition(feet(), 2); // he may stand closer to a wall
+        const NavigationPath path = Navigation::CalculatePath(start ? start.position : feet(), goal.position);
         const auto next = std::find_if(path.corners.begin(), path.corners.end(),
             [&](const Vector3& corner) { return FlatDistance(corner, feet()) > 0.35f; });
         if (path.status != PathStatus::Complete || next == path.corners.end())
         {
             if (++waits > 20) // ten seconds, in which a door or a lift may have come
-                Fail("there is no way there", place);
+                Fail("there is no way there from " + Records::ToText(feet(), true) + " to "
+                        + Records::ToText(goal.position, true),
+                    place);
             Step(30);
             continue;
         }
-        const Vector3 corner = *next + Vector3{0, eyeHeight, 0}, start = feet();
+        const Vector3 corner = *next + Vector3{0, eyeHeight, 0}, before = feet();
         LookAt(corner, place);
         Input::Key("W", true);
         for (int i = 0; i < 12 && FlatDistance(feet(), corner) > 0.3f && !isThere(); ++i)
@@ -218,7 +221,7 @@ void ScriptedRun::GoTo(const Vector3& point, float near, Place place)
         }
         Input::Key("W", false);
         Step();
-        if (FlatDistance(feet(), start) > 0.15f)
+        if (FlatDistance(feet(), before) > 0.15f)
             continue;
         if (++stops > 8)
             Fail("can't get there: something is in the way", place);

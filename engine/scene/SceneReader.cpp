@@ -1,6 +1,7 @@
 #include "engine/scene/SceneReader.h"
 
 #include "engine/scene/ObjectLayers.h"
+#include "engine/scene/Room.h"
 #include "engine/scene/Template.h"
 
 REGISTER_ASSET(Template, "templates")
@@ -195,11 +196,15 @@ void SceneReader::Fill(SceneObject& object, const JsonIn& in, const Scope* parts
         ReadComponents(object, *components, parts != nullptr);
     if (const auto members = in.Member("parts"))
         FillParts(*members, parts);
+    if (const auto member = in.Member("room"))
+        if (Room room; Records::Read(*member, room))
+            ReadObjects(
+                _documents.emplace_back(JsonDocument::Parse(room.WriteObjects(), _reading)).Root(_reading), &object);
     if (const auto children = in.Member("children"))
         ReadObjects(*children, &object);
     Records::ReportUnknown(in,
         {"id", "template", "include", "repeat", "name", "tag", "position", "rotation", "scale", "active", "layer",
-            "components", "parts", "children"});
+            "components", "parts", "room", "children"});
 }
 
 void SceneReader::FillParts(const JsonIn& in, const Scope* parts)

@@ -22,6 +22,8 @@
 //
 // "repeat": {"count": 5, "step": [2, 0, 0], "rows": 3, "rowStep": [0, 0, 1.5]} builds 15 of the object, each a step
 // further; their ids are numbered: "crate1" to "crate15".
+//
+// "room": {"size": [4, 3, 5]} puts walls, floor and ceiling round the object: see Room.h.
 struct IObjectFinder
 {
     virtual ~IObjectFinder() = default;

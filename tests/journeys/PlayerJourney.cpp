@@ -60,9 +60,14 @@ void PlayerJourney::Use(SceneObject& thing, Place place)
     {
         GoTo(middle(), near, place);
         LookAt(middle(), place);
-        Step(2);
-        const SceneObject* aim = Get<PlayerRaycaster>().FoundTarget.Get();
-        if (aim == nullptr || !aim->IsChildOf(thing))
+        const auto isAimed = [&]
+        {
+            const SceneObject* aim = Get<PlayerRaycaster>().FoundTarget.Get();
+            return aim != nullptr && aim->IsChildOf(thing);
+        };
+        for (int i = 0; i < 20 && !isAimed(); ++i)
+            Step();
+        if (!isAimed())
             continue;
         Press("Action", place);
         return;

@@ -128,6 +128,14 @@ void DoorRegular::SetOpen()
     EndOpening(true);
 }
 
+// Hunters open what is only shut.
+void DoorRegular::SetUnlocked()
+{
+    DoorBase::SetUnlocked();
+    if (!IsOpened() && !IsProcessOpen() && !_isLockedForTutorial && !_isLockedForStory)
+        DisableNavMeshObstacle();
+}
+
 void DoorRegular::ForceUnlock()
 {
     _isLockedForTutorial = false;

@@ -25,6 +25,7 @@ public:
     void Close() override;
     void SetOpen() override;
     void SetLocked() override {}
+    void SetUnlocked() override;
     void ForceUnlock() override; // the story's lock stays
 
     bool IsLockedForTutorial() const { return _isLockedForTutorial; }

@@ -51,9 +51,9 @@ void KeyCinematic::End()
 
 void KeyCinematic::Show(bool isCinematic)
 {
-    if (_cast.camera)
-        _cast.camera->SetActive(isCinematic);
-    for (const Ref<SceneObject>& each : {_cast.playerVision, _cast.playerArrow})
+    if (_cast.stage)
+        _cast.stage->SetActive(isCinematic);
+    for (const Ref<SceneObject>& each : _cast.hidden)
         if (each)
             each->SetActive(!isCinematic);
 }

@@ -17,7 +17,8 @@ public:
     struct Cast
     {
         Ref<Animator> animator;
-        Ref<SceneObject> camera, playerVision, playerArrow; // on, and off, meanwhile; may be none
+        Ref<SceneObject> stage; // with the camera; on meanwhile
+        std::vector<Ref<SceneObject>> hidden; // the player's eyes and figure
     };
     explicit KeyCinematic(ServiceUser* owner);
     void Begin(const Cast& cast, const std::string& state);
@@ -35,4 +36,4 @@ private:
     Service<PlayerControllerNew> _playerController;
     Service<PlayerInteractSystem> _playerInteractSystem;
 };
-BOOST_DESCRIBE_STRUCT(KeyCinematic::Cast, (), (animator, camera, playerVision, playerArrow))
+BOOST_DESCRIBE_STRUCT(KeyCinematic::Cast, (), (animator, stage, hidden))
