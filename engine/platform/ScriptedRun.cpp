@@ -201,7 +201,7 @@ void ScriptedRun::GoTo(const Vector3& point, float near, Place place)
         const NavigationPoint start = Navigation::SamplePosition(feet(), 2); // he may stand closer to a wall
         const NavigationPath path = Navigation::CalculatePath(start ? start.position : feet(), goal.position);
         const auto next = std::find_if(path.corners.begin(), path.corners.end(),
-            [&](const Vector3& corner) { return FlatDistance(corner, feet()) > 0.35f; });
+            [&](const Vector3& corner) { return FlatDistance(corner, feet()) > std::min(0.35f, near); });
         if (path.status != PathStatus::Complete || next == path.corners.end())
         {
             if (++waits > 20) // ten seconds, in which a door or a lift may have come
@@ -214,7 +214,7 @@ void ScriptedRun::GoTo(const Vector3& point, float near, Place place)
         const Vector3 corner = *next + Vector3{0, eyeHeight, 0}, before = feet();
         LookAt(corner, place);
         Input::Key("W", true);
-        for (int i = 0; i < 12 && FlatDistance(feet(), corner) > 0.3f && !isThere(); ++i)
+        for (int i = 0; i < 12 && FlatDistance(feet(), corner) > std::min(0.3f, near) && !isThere(); ++i)
         {
             Step(4);
             Aim(corner, 6, place);
@@ -226,7 +226,10 @@ void ScriptedRun::GoTo(const Vector3& point, float near, Place place)
         if (++stops > 8)
             Fail("can't get there: something is in the way", place);
         LookAt(corner - Vector3{0, 0.3f, 0}, place);
-        Press("Action", place); // a door, maybe
+        if (const RectTransform* action = ElementFinder::Find("Action"))
+            if (const Rect part = *ElementFinder::GetVisiblePart(*action);
+                ElementFinder::FindObstacle(*action, part.GetCenter()).empty())
+                Press("Action", place); // a door, maybe
         Step(45);
     }
 }

@@ -11,7 +11,7 @@
 #include "game/items/KingToyDuckSpawnHolder.h"
 #include "game/level/spawning/BatteriesSpawnHolder.h"
 #include "game/level/spawning/ConfiguredItemSpawner.h"
-#include "game/levels/earth/Level3Holders.h"
+#include "game/levels/earth/spaceport/Level3Holders.h"
 #include "game/player/ItemDataSaverHolder.h"
 #include "game/quests/engine/QuestPropertyDataHolder.h"
 #include "game/quests/engine/QuestRewardStatusHolder.h"

@@ -8,7 +8,7 @@
 #include "game/ai/drones/ScorpionDataHolder.h"
 #include "game/data/configuration/ConfigHolder.h"
 #include "game/level/zones/MultiTriggerZone.h"
-#include "game/levels/earth/EnergyCells.h"
+#include "game/levels/earth/spaceport/EnergyCells.h"
 #include "game/levels/earth/basement/Level2RidazizuCaller.h"
 #include "game/levels/zovu/NpcNameExtension.h"
 #include "game/ui/framework/ViewPool.h"

@@ -1,8 +1,6 @@
 #include "engine/input/Input.h"
 #include "game/ai/ridazizu/Ridazizu.h"
 #include "game/core/flow/SceneController.h"
-#include "game/inventory/ItemsHolder.h"
-#include "game/items/BackpackItem.h"
 #include "game/level/hazards/Turret.h"
 #include "game/level/locks/LockBase.h"
 #include "game/level/locks/LockCode.h"
@@ -11,38 +9,13 @@
 #include "game/levels/earth/basement/AlienKeyButtonActivationPanel.h"
 #include "game/levels/earth/basement/Level2RidazizuCaller.h"
 #include "game/levels/earth/basement/PortalPanel.h"
-#include "tests/journeys/PlayerJourney.h"
+#include "tests/journeys/LevelJourney.h"
 
 namespace
 {
-    struct Basement : PlayerJourney
-    {
-        using PlayerJourney::PlayerJourney;
-
-        void Pick(const std::string& uid, Place place = Here::current())
-        {
-            const auto things = GetScene().FindAll<BackpackItem>();
-            const auto found = std::find_if(things.begin(), things.end(), [&](auto* each) { return each->Uid == uid; });
-            if (found == things.end())
-                Fail("finds no " + uid, place);
-            const ItemType type = (*found)->GetItemType();
-            Use((*found)->GetObject(), place);
-            Until(
-                uid + " is taken", [&] { return Get<ItemsHolder>().IsInInventory(type); }, 300, place);
-            Step(60);
-        }
-        void Unlock(const std::string& id, Place place = Here::current())
-        {
-            Use(Find(id), place);
-            Until(
-                id + " is open", [&] { return !Find(id).Find<LockBase>()->IsLocked(); }, 400, place);
-            Step(90);
-        }
-    };
-
     TEST(Basement, FromTheStairsToThePortal)
     {
-        Basement game("Level2");
+        LevelJourney game("Level2");
         game.Step(60);
         Ridazizu& hunter = *game.Get<NpcLevelSpawner>().Ridazizu();
         game.Get<Level2RidazizuCaller>().CallRidazizu();

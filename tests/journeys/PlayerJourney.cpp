@@ -1,6 +1,7 @@
 #include "tests/journeys/PlayerJourney.h"
 
 #include "engine/input/Input.h"
+#include "engine/navigation/Navigation.h"
 #include "engine/physics/Collider.h"
 #include "game/player/PlayerRaycaster.h"
 #include "game/player/PlayerStateHolder.h"
@@ -52,25 +53,51 @@ void PlayerJourney::Take(SceneObject& thing)
     Step(40);
 }
 
+// Where he can stand to reach a point, the nearest way first.
+static std::vector<Vector3> PlacesAround(const Vector3& point, const Vector3& from)
+{
+    std::vector<std::pair<float, Vector3>> places;
+    for (const float distance : {0.9f, 1.4f, 1.9f})
+        for (int i = 0; i < 12; ++i)
+        {
+            const Vector3 away = Quaternion::Euler({0, float(i) * 30, 0}) * Vector3{0, 0, distance};
+            const NavigationPoint ground = Navigation::SamplePosition(point + away - Vector3{0, 0.8f, 0}, 1.6f);
+            if (!ground || Distance(ground.position, point) > 2.4f)
+                continue;
+            const NavigationPath path = Navigation::CalculatePath(from, ground.position);
+            if (path.status == PathStatus::Complete)
+                places.emplace_back(path.GetLength(), ground.position);
+        }
+    std::sort(places.begin(), places.end(), [](const auto& a, const auto& b) { return a.first < b.first; });
+    std::vector<Vector3> sorted;
+    for (const auto& [length, place] : places)
+        if (std::none_of(sorted.begin(), sorted.end(), [&](const Vector3& each) { return Distance(each, place) < 0.5f; }))
+            sorted.push_back(place);
+    return sorted;
+}
+
 void PlayerJourney::Use(SceneObject& thing, Place place)
 {
     const auto* collider = thing.FindInChildren<Collider>();
     const auto middle = [&] { return collider == nullptr ? thing.GetPosition() : collider->GetBounds().Center(); };
-    for (const float near : {1.5f, 1.0f, 0.6f})
+    const auto isAimed = [&]
     {
-        GoTo(middle(), near, place);
+        const SceneObject* aim = Get<PlayerRaycaster>().FoundTarget.Get();
+        return aim != nullptr && aim->IsChildOf(thing);
+    };
+    std::vector<Vector3> places = PlacesAround(middle(), GetPosition());
+    for (int i = 0; i < 20 && places.empty(); ++i, places = PlacesAround(middle(), GetPosition()))
+        Step(30); // a door or a lift may still move
+    for (const Vector3& stand : places)
+    {
+        GoTo(stand, 0.3f, place);
         LookAt(middle(), place);
-        const auto isAimed = [&]
-        {
-            const SceneObject* aim = Get<PlayerRaycaster>().FoundTarget.Get();
-            return aim != nullptr && aim->IsChildOf(thing);
-        };
         for (int i = 0; i < 20 && !isAimed(); ++i)
             Step();
-        if (!isAimed())
-            continue;
-        Press("Action", place);
-        return;
+        if (!thing.IsActive()) // used on the way, since it stood in his
+            return;
+        if (isAimed())
+            return Press("Action", place);
     }
     Fail("can't reach " + thing.name, place);
 }

@@ -1,5 +1,5 @@
 #include "game/core/pause/TimeManager.h"
-#include "game/levels/earth/AlienTabletController.h"
+#include "game/levels/earth/spaceport/AlienTabletController.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/hud/HudHandler.h"
 #include "tests/journeys/PlayerJourney.h"

@@ -4,7 +4,7 @@
 #include "engine/base/Random.h"
 #include "engine/render/ParticleSystem.h"
 #include "game/ai/drones/PatrolPoints.h"
-#include "game/levels/earth/EnergyCells.h"
+#include "game/levels/earth/spaceport/EnergyCells.h"
 #include "game/player/hands/WorldItem.h"
 
 REGISTER_COMPONENT(DroneCargoAI)
@@ -51,7 +51,7 @@ bool DroneCargoAI::HasCargo() const
 void DroneCargoAI::SetCargoAvailableToTake(bool isAvailable)
 {
     if (HasCargo())
-        _energyCellView->SetTakeable(isAvailable);
+        _energyCellView->SetAvailabilityToTakeItem(isAvailable);
 }
 
 void DroneCargoAI::ParalyzeDrone(StunType type)

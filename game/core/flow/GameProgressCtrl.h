@@ -7,7 +7,7 @@
 #include "game/inventory/InventoryHandler.h"
 #include "game/items/KingToyDuckSpawnHolder.h"
 #include "game/level/spawning/BatteriesSpawnHolder.h"
-#include "game/levels/earth/Level3Holders.h"
+#include "game/levels/earth/spaceport/Level3Holders.h"
 #include "game/player/ItemDataSaverHolder.h"
 #include "game/quests/engine/QuestRewardStatusHolder.h"
 

@@ -8,7 +8,7 @@
 #include "game/levels/earth/basement/DoorVertical.h"
 #include "game/levels/earth/basement/PortalPanel.h"
 #include "game/levels/earth/basement/TurrelBtn.h"
-#include "game/levels/earth/ShipChargingStationDataHolder.h"
+#include "game/levels/earth/spaceport/ShipChargingStationDataHolder.h"
 #include "game/levels/zovu/WashstandHandler.h"
 #include "game/quests/conditions/WatchingCondition.h"
 #include "game/quests/engine/CollisionProvider.h"

@@ -1,6 +1,6 @@
 #include "engine/graph/GraphNode.h"
-#include "game/levels/earth/LaunchMechanismController.h"
-#include "game/levels/earth/Level3Holders.h"
+#include "game/levels/earth/spaceport/LaunchMechanismController.h"
+#include "game/levels/earth/spaceport/Level3Holders.h"
 #include "game/ui/hud/HudHandler.h"
 
 // Nodes for single moments of the story.

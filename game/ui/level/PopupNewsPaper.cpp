@@ -1,7 +1,7 @@
 #include "game/ui/level/PopupNewsPaper.h"
 
 #include "engine/texts/Localisation.h"
-#include "game/levels/earth/AlienTabletController.h"
+#include "game/levels/earth/spaceport/AlienTabletController.h"
 #include "game/services/analytics/WindowEvents.h"
 
 REGISTER_COMPONENT(PopupNewsPaperView)

@@ -7,7 +7,7 @@
 #include "game/data/configuration/ConfigHolderBase.h"
 #include "game/data/difficulty/DifficultyDataHolder.h"
 #include "game/level/locks/LockBase.h"
-#include "game/levels/earth/EnergyCells.h"
+#include "game/levels/earth/spaceport/EnergyCells.h"
 #include "game/player/hands/WorldItem.h"
 #include "game/ui/framework/ViewPool.h"
 #include "tests/game/ai/Guards.h"

@@ -63,7 +63,13 @@ namespace
     };
     struct SwitchStation : ShipChargingStationDataHolder
     {
-        void Fill() { _isStationChargeFilled = true, OnChargeFilledSuccessfully.Raise(); }
+        SwitchStation()
+            : ShipChargingStationDataHolder(1)
+        {
+        }
+        int charge = 0;
+        int CurrentChargeValue() const override { return charge; }
+        void Fill() { charge = 1, OnChargeFilledSuccessfully.Raise(); }
     };
 
     // One hub a condition, in a graph that names its objects by variables.

@@ -2,8 +2,13 @@
 
 #include "game/ai/drones/PatrolPoints.h"
 #include "game/core/flow/StoryLevelInstaller.h"
-#include "game/levels/earth/AlienTabletController.h"
 #include "game/levels/earth/loaders/EarthLoaders.h"
+#include "game/levels/earth/spaceport/ActivateSpaceShipPanel.h"
+#include "game/levels/earth/spaceport/AlienTabletController.h"
+#include "game/levels/earth/spaceport/ChestInventoryController.h"
+#include "game/levels/earth/spaceport/Level3AudioManager.h"
+#include "game/levels/earth/spaceport/LianController.h"
+#include "game/levels/earth/spaceport/ShipChargingStation.h"
 
 // "Level3"
 class Level3Installer : public StoryLevelInstaller<Level3Loader, HudLoaderLevel1, StateAiInstallerLevel3>
@@ -12,9 +17,15 @@ public:
     void Install(Container& container) override;
 
 private:
+    ShipChargingControllerData _shipChargingControllerData;
+    ActivateSpaceShipPanelData _activateSpaceShipPanelData;
+    LianData lianData;
     AlienTabletData _alienTabletData;
+    Level3AudioManagerData _level3AudioManager;
+    ChestInventoryControllerData _chestInventoryControllerData;
     PatrolPoints cargoDronePatrolPoints;
     ScorpionDronePatrolPoints scorpionDronePatrolPoints;
     BOOST_DESCRIBE_CLASS(Level3Installer, (BaseLevelInstaller), (), (),
-        (_alienTabletData, cargoDronePatrolPoints, scorpionDronePatrolPoints))
+        (_shipChargingControllerData, _activateSpaceShipPanelData, lianData, _alienTabletData, _level3AudioManager,
+            _chestInventoryControllerData, cargoDronePatrolPoints, scorpionDronePatrolPoints))
 };

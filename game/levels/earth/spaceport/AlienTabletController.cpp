@@ -1,4 +1,4 @@
-#include "game/levels/earth/AlienTabletController.h"
+#include "game/levels/earth/spaceport/AlienTabletController.h"
 
 #include "game/core/audio/AudioEventSystem.h"
 #include "game/player/PlayerControllerNew.h"

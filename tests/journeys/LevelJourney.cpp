@@ -1,0 +1,26 @@
+#include "tests/journeys/LevelJourney.h"
+
+#include "game/inventory/ItemsHolder.h"
+#include "game/items/BackpackItem.h"
+#include "game/level/locks/LockBase.h"
+
+void LevelJourney::Pick(const std::string& uid, Place place)
+{
+    const auto things = GetScene().FindAll<BackpackItem>();
+    const auto found = std::find_if(things.begin(), things.end(), [&](auto* each) { return each->Uid == uid; });
+    if (found == things.end())
+        Fail("finds no " + uid, place);
+    const ItemType type = (*found)->GetItemType();
+    Use((*found)->GetObject(), place);
+    Until(
+        uid + " is taken", [&] { return Get<ItemsHolder>().IsInInventory(type, uid); }, 300, place);
+    Step(60);
+}
+
+void LevelJourney::Unlock(const std::string& id, Place place)
+{
+    Use(Find(id), place);
+    Until(
+        id + " is open", [&] { return !Find(id).Find<LockBase>()->IsLocked(); }, 400, place);
+    Step(90);
+}
