@@ -22,6 +22,7 @@
 #include "game/data/difficulty/DifficultyDataHolder.h"
 #include "game/inventory/InventoryInstaller.h"
 #include "game/quests/engine/QuestHolderInstaller.h"
+#include "game/services/ads/AdInstaller.h"
 #include "game/services/analytics/AnalyticProvider.h"
 #include "game/shop/SoftCoinInstaller.h"
 #include "game/shop/StoreConcreteInstaller.h"
@@ -63,6 +64,7 @@ void ZanthorProjectInstaller::Install(Container& container)
     container.Install<InventoryInstaller>();
     container.Install<SoftCoinInstaller>();
     container.Bind<AnalyticProvider>().To<AnalyticProvider>();
+    container.Install<AdInstaller>();
     container.Bind<IdFactory>().To<IdFactory>();
     container.Bind<IAudioSystem, IDisposable, AudioEventSystem>().To<AudioEventSystem>().Eager();
     container.Bind<IDisposable, TimeManager>().To<TimeManager>().Eager();

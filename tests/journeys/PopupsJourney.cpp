@@ -1,7 +1,10 @@
+#include "engine/platform/AdvertPlatform.h"
 #include "game/core/pause/TimeManager.h"
 #include "game/levels/earth/spaceport/AlienTabletController.h"
+#include "game/player/PlayerStateHolder.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/hud/HudHandler.h"
+#include "game/ui/level/RebornOpenData.h"
 #include "tests/journeys/PlayerJourney.h"
 
 namespace
@@ -43,5 +46,23 @@ namespace
         journey.Key("Escape");
         journey.Step(30);
         EXPECT_TRUE(windows.IsOpen(WindowType::FinishGame));
+    }
+
+    TEST(Popups, TheRevivalWaitsForItsAdvert)
+    {
+        PlayerJourney journey;
+        auto& windows = journey.Get<IWindowHandler>();
+        const auto isCaught = [&] { return journey.Get<PlayerStateHolder>().HasState(PlayerState::IsCaught); };
+        AdvertPlatform& adverts = AdvertPlatform::Current();
+        const int framesToAnswer = std::exchange(adverts.framesToAnswer, 900); // longer than the countdown
+        windows.OpenWindow(WindowType::PopupReborn, RebornOpenData());
+        journey.Press("Advert");
+        journey.Step(800);
+        EXPECT_TRUE(windows.IsOpen(WindowType::PopupReborn));
+        EXPECT_TRUE(isCaught());
+        journey.WaitUntilGone("Caught!");
+        EXPECT_FALSE(isCaught());
+        EXPECT_FALSE(windows.IsOpenOrOpening(WindowType::ScreenBlocker)) << "the level goes on";
+        adverts.framesToAnswer = framesToAnswer;
     }
 }

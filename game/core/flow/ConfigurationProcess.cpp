@@ -1,15 +1,17 @@
 #include "game/core/flow/ConfigurationProcess.h"
 
 #include "game/core/constants/Levels.h"
+#include "game/services/ads/AdMediationManager.h"
 
 ConfigurationProcess::ConfigurationProcess(GameScripts::Configs::IConfigHolder& configHolder,
     CloudServicesFacade& cloudServicesFacade, InternetCheckerController& internetChecker, AudioEventSystem& audioSystem,
-    SceneController& sceneController, ProcessController& processController)
+    SceneController& sceneController, AdMediationManager& adMediationManager, ProcessController& processController)
     : _configHolder(configHolder)
     , _cloudServicesFacade(cloudServicesFacade)
     , _internetChecker(internetChecker)
     , _audioSystem(audioSystem)
     , _sceneController(sceneController)
+    , _adMediationManager(adMediationManager)
 {
     processController.AddProcess(*this);
 }
@@ -23,6 +25,7 @@ Task<> ConfigurationProcess::PreProcess()
         _cloudServicesFacade.Init();
         co_await Until([this] { return _configHolder.IsInit(); });
     }
+    _adMediationManager.InitializeAds();
     if (_sceneController.ActiveLevelName().empty())
         co_await _audioSystem.LoadBanks(Const::LevelAudioBanks(_sceneController.ActiveSceneName()));
 }

@@ -6,6 +6,8 @@
 #include "game/data/configuration/ConfigHolder.h"
 #include "game/ui/shell/InternetCheckerController.h"
 
+class AdMediationManager;
+
 // The first step of a level's start: nothing in it goes without its tuning and its sounds. A game that starts right in
 // a level hasn't been through the preloader and the loading window, so services start and banks are loaded here.
 class ConfigurationProcess : public Implements<IProcess>
@@ -13,7 +15,7 @@ class ConfigurationProcess : public Implements<IProcess>
 public:
     ConfigurationProcess(GameScripts::Configs::IConfigHolder& configHolder, CloudServicesFacade& cloudServicesFacade,
         InternetCheckerController& internetChecker, AudioEventSystem& audioSystem, SceneController& sceneController,
-        ProcessController& processController);
+        AdMediationManager& adMediationManager, ProcessController& processController);
     int ProcessPriority() const override { return -100; }
     Task<> PreProcess() override;
     Task<> Process() override { co_return; }
@@ -24,4 +26,5 @@ private:
     InternetCheckerController& _internetChecker;
     AudioEventSystem& _audioSystem;
     SceneController& _sceneController;
+    AdMediationManager& _adMediationManager;
 };

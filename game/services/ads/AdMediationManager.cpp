@@ -1,42 +1,27 @@
 #include "game/services/ads/AdMediationManager.h"
 
 #include "engine/platform/Application.h"
+#include "game/data/configuration/ConfigHolderBase.h"
+#include "game/services/AdsConfig.h"
+#include "game/services/ads/AdsValidator.h"
 #include "game/ui/shell/InternetCheckerController.h"
 
-AdMediationManager::AdMediationManager(IInternetStatus& internetStatus, AdvertPlatform& platform)
+AdMediationManager::AdMediationManager(IInternetStatus& internetStatus, std::vector<IAdsValidator*> adsValidators,
+    ZelkGroup::Configs::IConfigHolder& configHolder, AdvertPlatform& platform)
     : _internetStatus(internetStatus)
+    , _adsValidators(std::move(adsValidators))
+    , _configHolder(configHolder)
     , _platform(platform)
 {
 }
 
 void AdMediationManager::InitializeAds()
 {
-    if (_initialized)
+    if (std::exchange(_initialized, true))
         return;
-    _initialized = true;
-    _platform.completed.Add(this,
-        [this](AdvertKind kind)
-        {
-            if (kind != AdvertKind::Rewarded)
-                return;
-            _isShowRewarded = false;
-            _isRewardReceived = true;
-            OnRewardedVideoRewardReceived.Raise();
-        });
-    _platform.closed.Add(this,
-        [this](AdvertKind kind)
-        {
-            if (kind == AdvertKind::Rewarded)
-                OnClosed();
-        });
-    _platform.failedToShow.Add(this,
-        [this](AdvertKind kind, const std::string&)
-        {
-            if (kind != AdvertKind::Rewarded)
-                return;
-            _isShowRewarded = false;
-            OnRewardedVideoRewardInterrupted.Raise();
-        });
+    _platform.completed.Add(this, [this](AdvertKind kind) { OnCompleted(kind); });
+    _platform.closed.Add(this, [this](AdvertKind kind) { OnClosed(kind); });
+    _platform.failedToShow.Add(this, [this](AdvertKind kind, const std::string&) { Interrupt(kind); });
     _platform.failedToLoad.Add(this,
         [this](AdvertKind kind, int, const std::string&)
         {
@@ -46,21 +31,93 @@ void AdMediationManager::InitializeAds()
     _platform.Start();
 }
 
-void AdMediationManager::ShowRewarded(AdPlacement, ::RewardedState rewardedType)
+bool AdMediationManager::CanShow(AdvertKind kind) const
 {
     const Application* application = Application::Current();
-    if (application != nullptr && !application->IsFocused())
-        return;
-    if (!_initialized || !_internetStatus.HasInternet() || !_platform.IsReady(AdvertKind::Rewarded))
-        return;
-    RewardedState = rewardedType;
-    _isShowRewarded = true;
-    _platform.Show(AdvertKind::Rewarded);
+    return _initialized && !_running && (application == nullptr || application->IsFocused())
+        && _internetStatus.HasInternet() && _platform.IsReady(kind);
 }
 
-void AdMediationManager::OnClosed()
+void AdMediationManager::ShowRewarded(AdPlacement, ::RewardedState rewardedType)
 {
-    _isShowRewarded = false;
-    if (!std::exchange(_isRewardReceived, false))
+    for (const IAdsValidator* validator : _adsValidators)
+        if (!validator->RewardedValidate())
+            return;
+    if (!CanShow(AdvertKind::Rewarded))
+        return;
+    RewardedState = rewardedType;
+    Start(AdvertKind::Rewarded);
+}
+
+Task<bool> AdMediationManager::ShowInterstitialAsync(AdPlacement placement)
+{
+    for (const IAdsValidator* validator : _adsValidators)
+        if (!validator->InterstitialValidate())
+            co_return false;
+    if (!CanShow(AdvertKind::Interstitial) || IsBlackListed(placement))
+        co_return false;
+    _isInterstitialClosed = false;
+    Start(AdvertKind::Interstitial);
+    const Cancellation end = _end;
+    co_await Until([end] { return end.IsCancelled(); });
+    co_return _isInterstitialClosed;
+}
+
+bool AdMediationManager::IsBlackListed(AdPlacement placement) const
+{
+    AdsConfig config;
+    _configHolder.Get(config);
+    const auto& names = config.blackListPlacements;
+    return std::find(names.begin(), names.end(), Records::EnumToText(placement)) != names.end();
+}
+
+void AdMediationManager::Start(AdvertKind kind)
+{
+    _running = kind;
+    _end = {};
+    EndSilence(kind, _end);
+    _platform.Show(kind);
+}
+
+bool AdMediationManager::End(AdvertKind kind)
+{
+    if (_running != kind)
+        return false;
+    _running.reset();
+    _end.Cancel();
+    return true;
+}
+
+void AdMediationManager::OnCompleted(AdvertKind kind)
+{
+    if (kind != AdvertKind::Rewarded)
+        return;
+    End(kind);
+    _isRewardReceived = true;
+    OnRewardedVideoRewardReceived.Raise();
+}
+
+void AdMediationManager::OnClosed(AdvertKind kind)
+{
+    if (kind == AdvertKind::Interstitial)
+        _isInterstitialClosed = true;
+    if (kind != AdvertKind::Rewarded || !std::exchange(_isRewardReceived, false))
+        Interrupt(kind);
+}
+
+void AdMediationManager::Interrupt(AdvertKind kind)
+{
+    if (End(kind) && kind == AdvertKind::Rewarded)
         OnRewardedVideoRewardInterrupted.Raise();
+}
+
+Task<> AdMediationManager::EndSilence(AdvertKind kind, Cancellation end)
+{
+    for (int second = 0; second < secondsOfSilence; ++second)
+    {
+        co_await RealSeconds(1).Unless(end);
+        if (end.IsCancelled())
+            co_return;
+    }
+    Interrupt(kind);
 }

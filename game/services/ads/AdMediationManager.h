@@ -1,25 +1,46 @@
 #pragma once
 
 #include "engine/base/Implements.h"
+#include "engine/frame/Frame.h"
 #include "engine/platform/AdvertPlatform.h"
 #include "game/services/ads/IAdvertisementHandler.h"
 
+struct IAdsValidator;
 struct IInternetStatus;
+namespace ZelkGroup::Configs
+{
+    struct IConfigHolder;
+}
 
-// Shows rewarded adverts on the advert service.
+// Shows the game's adverts on the advert service.
 class AdMediationManager : public Implements<IAdvertisementHandler>
 {
 public:
-    AdMediationManager(IInternetStatus& internetStatus, AdvertPlatform& platform);
+    AdMediationManager(IInternetStatus& internetStatus, std::vector<IAdsValidator*> adsValidators,
+        ZelkGroup::Configs::IConfigHolder& configHolder, AdvertPlatform& platform);
 
-    void InitializeAds(); // before it every request is refused
+    void InitializeAds(); // before it every request is refused; once is enough
     void ShowRewarded(AdPlacement placement, ::RewardedState rewardedType) override;
-    bool IsShowRewarded() const override { return _isShowRewarded; }
+    bool IsShowRewarded() const override { return _running == AdvertKind::Rewarded; }
+    Task<bool> ShowInterstitialAsync(AdPlacement placement) override;
+
+    int secondsOfSilence = 60; // an advert that fills the screen stops the frames, and with them this count
 
 private:
-    void OnClosed();
+    bool CanShow(AdvertKind kind) const;
+    bool IsBlackListed(AdPlacement placement) const;
+    void Start(AdvertKind kind);
+    bool End(AdvertKind kind); // false: it had ended before
+    void OnCompleted(AdvertKind kind);
+    void OnClosed(AdvertKind kind);
+    void Interrupt(AdvertKind kind);
+    Task<> EndSilence(AdvertKind kind, Cancellation end);
 
     IInternetStatus& _internetStatus;
+    std::vector<IAdsValidator*> _adsValidators;
+    ZelkGroup::Configs::IConfigHolder& _configHolder;
     AdvertPlatform& _platform;
-    bool _initialized = false, _isShowRewarded = false, _isRewardReceived = false;
+    std::optional<AdvertKind> _running;
+    Cancellation _end; // of the one that runs
+    bool _initialized = false, _isRewardReceived = false, _isInterstitialClosed = false;
 };

@@ -4,6 +4,9 @@
 
 #include <boost/describe/enum.hpp>
 
+template <class T>
+class Task;
+
 // Where an advert is shown, as the advert service is told.
 enum class AdPlacement
 {
@@ -30,15 +33,17 @@ enum class RewardedState
 BOOST_DESCRIBE_ENUM(
     RewardedState, Undefined, Hint, Shop, Reborn, FindEnergyCells, DetectiveTaskHint, QuestHintReminderPopup, Save)
 
-// Every advert of the game.
+// Every advert of the game; one at a time. Goods for an advert are asked for with RewardedAdvert.
 struct IAdvertisementHandler
 {
     virtual ~IAdvertisementHandler() = default;
-    // A refused request raises no event; IsShowRewarded is false right after it.
+    // A refused request raises no event; IsShowRewarded is false right after it, unless another one runs.
     virtual void ShowRewarded(AdPlacement placement, RewardedState rewardedType) = 0;
     virtual bool IsShowRewarded() const = 0;
+    virtual Task<bool> ShowInterstitialAsync(AdPlacement placement) = 0; // true: it was shown, and has closed
 
-    ::RewardedState RewardedState = ::RewardedState::Undefined; // who asked last: only he acts on the reward
-    Signal<> OnRewardedVideoRewardReceived, OnRewardedVideoRewardInterrupted;
+    ::RewardedState RewardedState = ::RewardedState::Undefined; // who asked last
+    Signal<> OnRewardedVideoRewardReceived; // also for an advert that was given up as silent
+    Signal<> OnRewardedVideoRewardInterrupted; // closed early, failed, or silent for too long
     Signal<> OnRewardedLoadFailed; // speaks of the next advert, not of the one that runs
 };

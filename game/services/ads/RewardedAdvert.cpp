@@ -1,33 +1,47 @@
 #include "game/services/ads/RewardedAdvert.h"
 
-RewardedAdvert::RewardedAdvert(IAdvertisementHandler& advertisementHandler)
+#include "game/data/configuration/ConfigHolderBase.h"
+#include "game/services/AdsConfig.h"
+
+RewardedAdvert::RewardedAdvert(
+    IAdvertisementHandler& advertisementHandler, ZelkGroup::Configs::IConfigHolder& configHolder)
     : _advertisementHandler(advertisementHandler)
+    , _configHolder(configHolder)
 {
-    _advertisementHandler.OnRewardedVideoRewardReceived.Add(this, [this] { Answer(true); });
-    _advertisementHandler.OnRewardedVideoRewardInterrupted.Add(this, [this] { Answer(false); });
+    _advertisementHandler.OnRewardedVideoRewardReceived.Add(this, [this] { OnRewardReceived(); });
 }
 
-Task<bool> RewardedAdvert::Watch(AdPlacement placement, RewardedState feature)
+Task<bool> RewardedAdvert::Watch(Object& owner, AdPlacement placement, RewardedState feature)
 {
-    if (_isWatching)
-        co_return false;
-    _isPaid = false;
-    _silence = {};
-    _feature = feature;
-    _isWatching = true;
-    _advertisementHandler.ShowRewarded(placement, feature);
-    if (_advertisementHandler.IsShowRewarded())
-        for (int second = 0; second < secondsOfSilence && !_silence.IsCancelled(); ++second)
-            co_await RealSeconds(1).Unless(_silence);
-    _isWatching = false;
-    co_return _isPaid;
+    const bool canAsk = !_kept.contains(placement) && !_advertisementHandler.IsShowRewarded() //
+        && SecondsToWait(placement) <= 0;
+    if (canAsk)
+    {
+        _placement = placement;
+        _advertisementHandler.ShowRewarded(placement, feature);
+    }
+    return AwaitAnswer(owner, *this, placement, canAsk);
 }
 
-void RewardedAdvert::Answer(bool isPaid)
+Task<bool> RewardedAdvert::AwaitAnswer(Object&, RewardedAdvert& advert, AdPlacement placement, bool hasAsked)
 {
-    if (!_isWatching || _silence.IsCancelled() || _advertisementHandler.RewardedState != _feature)
-        return;
-    _isPaid = isPaid;
-    _advertisementHandler.RewardedState = RewardedState::Undefined;
-    _silence.Cancel();
+    if (hasAsked && advert._advertisementHandler.IsShowRewarded())
+        co_await Until([&advert] { return !advert._advertisementHandler.IsShowRewarded(); });
+    co_return advert._kept.erase(placement) > 0;
+}
+
+double RewardedAdvert::SecondsToWait(AdPlacement placement) const
+{
+    const auto next = _nextTimes.find(placement);
+    if (next == _nextTimes.end() || _kept.contains(placement))
+        return 0;
+    return std::max(0.0, next->second - FrameLoop::Current().GetClock().realTime);
+}
+
+void RewardedAdvert::OnRewardReceived()
+{
+    AdsConfig config;
+    _configHolder.Get(config);
+    _kept.insert(_placement);
+    _nextTimes[_placement] = FrameLoop::Current().GetClock().realTime + config.adsWatchCountDownSec;
 }

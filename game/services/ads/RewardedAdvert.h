@@ -3,24 +3,39 @@
 #include "engine/frame/Frame.h"
 #include "game/services/ads/IAdvertisementHandler.h"
 
-// Goods for an advert: asks for one and tells whether it has paid.
+#include <map>
+#include <set>
+
+namespace ZelkGroup::Configs
+{
+    struct IConfigHolder;
+}
+
+// Goods for an advert: asks for one and tells whether it has paid. A place that has paid rests for
+// `adsWatchCountDownSec`.
+//
+//     if (co_await _rewardedAdvert.Watch(*this, AdPlacement::save_game, RewardedState::Save))
+//         …
 class RewardedAdvert : public Object
 {
 public:
-    explicit RewardedAdvert(IAdvertisementHandler& advertisementHandler);
+    RewardedAdvert(IAdvertisementHandler& advertisementHandler, ZelkGroup::Configs::IConfigHolder& configHolder);
 
-    // Answers once. Refused, broken off, failed or silent for too long: false; so is a second request meanwhile.
-    // A window that closes drops its own waits: await this in something that outlives it, so that what was paid for
-    // is given.
-    Task<bool> Watch(AdPlacement placement, RewardedState feature);
+    // Answers once. Refused, broken off, failed, silent for too long, or another advert runs: false. A reward that
+    // comes later, or after its owner has died, is kept: the next request from that place is paid at once.
+    // A controller awaits this outside of its `Opening`, so that what was paid for is given to who closed the window.
+    Task<bool> Watch(Object& owner, AdPlacement placement, RewardedState feature);
+    void Keep(AdPlacement placement) { _kept.insert(placement); } // paid, but of no use now: for the next request
 
-    int secondsOfSilence = 60; // an advert that fills the screen stops the frames, and with them this count
+    double SecondsToWait(AdPlacement placement) const; // until the place offers its next advert
 
 private:
-    void Answer(bool isPaid);
+    static Task<bool> AwaitAnswer(Object& owner, RewardedAdvert& advert, AdPlacement placement, bool hasAsked);
+    void OnRewardReceived();
 
     IAdvertisementHandler& _advertisementHandler;
-    RewardedState _feature = RewardedState::Undefined;
-    Cancellation _silence;
-    bool _isWatching = false, _isPaid = false;
+    ZelkGroup::Configs::IConfigHolder& _configHolder;
+    AdPlacement _placement = AdPlacement::undefined; // who asked last
+    std::set<AdPlacement> _kept; // paid and not yet given
+    std::map<AdPlacement, double> _nextTimes; // on the real clock
 };

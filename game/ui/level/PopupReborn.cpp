@@ -6,7 +6,7 @@
 #include "game/data/records/ApplesHolder.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/player/RebornHandler.h"
-#include "game/services/ads/IAdvertisementHandler.h"
+#include "game/services/ads/RewardedAdvert.h"
 #include "game/services/analytics/WindowEvents.h"
 #include "game/ui/shell/InternetCheckerController.h"
 
@@ -36,11 +36,11 @@ void PopupRebornView::StartRebornCountDown(float seconds, std::function<void()> 
 }
 
 PopupReborn::PopupReborn(RebornHandler& rebornHandler, PopupRebornView& view, ::IWindowHandler& windowHandler,
-    IAdvertisementHandler* advertisementHandler, IApplesHolder& applesHolder, AnalyticProvider& analyticProvider,
+    RewardedAdvert& rewardedAdvert, IApplesHolder& applesHolder, AnalyticProvider& analyticProvider,
     IInternetStatus& internetStatus, PlayerControllerNew& playerController, DifficultyDataHolder& difficultyDataHolder)
     : Extends(view, windowHandler)
     , _rebornHandler(rebornHandler)
-    , _advertisementHandler(advertisementHandler)
+    , _rewardedAdvert(rewardedAdvert)
     , _applesHolder(applesHolder)
     , _analyticProvider(analyticProvider)
     , _internetStatus(internetStatus)
@@ -63,15 +63,13 @@ void PopupReborn::Open(const std::any& openData)
         if (_openData.OnOpenAdditional)
             _openData.OnOpenAdditional();
     }
-    if (_advertisementHandler != nullptr)
-        Opening.Listen(_advertisementHandler->OnRewardedVideoRewardReceived, this, &PopupReborn::RewardedFinished);
     if (!_openData.IsMinigameReborn)
         _rebornHandler.RebornStart();
     if (CloseIfUnavailable())
         return;
     if (_openData.Source)
         Opening.Listen(_openData.Source->OnRebornAvailabilityChange, this, &PopupReborn::WatchSource);
-    ConcreteView.EnableRebornForAds(_advertisementHandler != nullptr && _internetStatus.HasInternet());
+    ConcreteView.EnableRebornForAds(CanShowAds());
     ConcreteView.SetPriceText(std::to_string(_config.rebornPrice));
     ConcreteView.StartRebornCountDown(_config.rebornTime, [this] { Reload(); });
     Opening.AtEnd([this] { ConcreteView.StopCountDown(); });
@@ -105,7 +103,8 @@ void PopupReborn::OnEvent(EventTag<IBtnClick>, BtnType button)
             return TakeApples();
         case BtnType::ForAds:
             tell(ButtonId::ADS);
-            return ShowAds();
+            ShowAds();
+            return;
         case BtnType::Close:
             tell(ButtonId::Close);
             return Reload();
@@ -120,16 +119,22 @@ void PopupReborn::TakeApples()
     _applesHolder.ReduceGoldenApples(_config.rebornPrice, Analytics::ItemType::Play, Analytics::ItemId::StopNeighbour);
 }
 
-void PopupReborn::ShowAds()
+bool PopupReborn::CanShowAds() const
 {
-    if (_advertisementHandler != nullptr)
-        _advertisementHandler->ShowRewarded(AdPlacement::player_reborn, RewardedState::Reborn);
+    return _internetStatus.HasInternet() && _rewardedAdvert.SecondsToWait(AdPlacement::player_reborn) <= 0;
 }
 
-void PopupReborn::RewardedFinished()
+Task<> PopupReborn::ShowAds()
 {
-    if (_advertisementHandler->RewardedState == RewardedState::Reborn)
-        Reborn();
+    ConcreteView.PauseCountDown(true);
+    ConcreteView.EnableRebornForAds(false);
+    const bool isPaid = co_await _rewardedAdvert.Watch(*this, AdPlacement::player_reborn, RewardedState::Reborn);
+    if (isPaid && Opening.IsOpen() && !_isDecided)
+        co_return Reborn();
+    if (isPaid)
+        _rewardedAdvert.Keep(AdPlacement::player_reborn);
+    ConcreteView.PauseCountDown(false);
+    ConcreteView.EnableRebornForAds(CanShowAds());
 }
 
 void PopupReborn::Reload()

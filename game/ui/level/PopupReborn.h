@@ -12,7 +12,7 @@ class DifficultyDataHolder;
 class PlayerControllerNew;
 class PopupReborn;
 class RebornHandler;
-struct IAdvertisementHandler;
+class RewardedAdvert;
 struct IApplesHolder;
 struct IInternetStatus;
 
@@ -34,6 +34,7 @@ class PopupRebornView : public ViewUi<PopupReborn, PopupRebornEvents::IBtnClick>
 public:
     Task<> Initialize() override;
     void StartRebornCountDown(float seconds, std::function<void()> onTimeOut); // game time
+    void PauseCountDown(bool isPaused) { _rebornTimerAnimation.SetPaused(isPaused); }
     void StopCountDown() { _rebornTimerAnimation.Kill(); }
     void EnableRebornForAds(bool isEnabled) { _adsButton->SetInteractable(isEnabled); }
     void SetPriceText(const std::string& text) { _rebornPriceLeftText->SetText(text); }
@@ -53,7 +54,7 @@ class PopupReborn : public Extends<Controller<PopupRebornView>, PopupRebornEvent
 {
 public:
     PopupReborn(RebornHandler& rebornHandler, PopupRebornView& view, IWindowHandler& windowHandler,
-        IAdvertisementHandler* advertisementHandler, IApplesHolder& applesHolder, AnalyticProvider& analyticProvider,
+        RewardedAdvert& rewardedAdvert, IApplesHolder& applesHolder, AnalyticProvider& analyticProvider,
         IInternetStatus& internetStatus, PlayerControllerNew& playerController,
         DifficultyDataHolder& difficultyDataHolder);
     void Open(const std::any& openData) override;
@@ -64,14 +65,14 @@ private:
     bool CloseIfUnavailable(); // the catcher is out of action
     void WatchSource();
     void TakeApples();
-    void ShowAds();
-    void RewardedFinished();
+    bool CanShowAds() const;
+    Task<> ShowAds();
     void Reload();
     void Reborn();
     void CloseWindow();
 
     RebornHandler& _rebornHandler;
-    IAdvertisementHandler* _advertisementHandler;
+    RewardedAdvert& _rewardedAdvert;
     IApplesHolder& _applesHolder;
     AnalyticProvider& _analyticProvider;
     IInternetStatus& _internetStatus;
