@@ -1,10 +1,12 @@
 #include "engine/platform/AdvertPlatform.h"
 #include "game/core/pause/TimeManager.h"
+#include "game/data/records/ApplesHolder.h"
 #include "game/levels/earth/spaceport/AlienTabletController.h"
 #include "game/player/PlayerStateHolder.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/hud/HudHandler.h"
 #include "game/ui/level/RebornOpenData.h"
+#include "game/ui/level/SaveGamePopupOpenData.h"
 #include "tests/journeys/PlayerJourney.h"
 
 namespace
@@ -64,5 +66,41 @@ namespace
         EXPECT_FALSE(isCaught());
         EXPECT_FALSE(windows.IsOpenOrOpening(WindowType::ScreenBlocker)) << "the level goes on";
         adverts.framesToAnswer = framesToAnswer;
+    }
+
+    TEST(Popups, ATerminalPaysForAnAdvertThenItRests)
+    {
+        PlayerJourney journey;
+        auto& windows = journey.Get<IWindowHandler>();
+        auto& apples = journey.game.GetContainer().Resolve<IApplesHolder>();
+        const int before = apples.GetGoldenApplesCount();
+        int saves = 0;
+        const SaveGamePopupOpenData offer{AdsType::Rewarded, 300, 300, 295, [&] { ++saves; }};
+        windows.OpenWindow(WindowType::SaveGamePopup, offer);
+        journey.WaitFor("00:04");
+        journey.TakePicture("SaveGameRests");
+        journey.WaitFor("00:01");
+        journey.WaitUntilGone("00:01");
+
+        AdvertPlatform::Current().showing = ServiceAnswer::Refusal;
+        journey.Press("Save");
+        journey.WaitFor("Try again later");
+        EXPECT_FALSE(windows.IsOpen(WindowType::SaveGamePopup));
+        EXPECT_EQ(apples.GetGoldenApplesCount(), before);
+
+        AdvertPlatform::Current().showing = ServiceAnswer::Success;
+        windows.OpenWindow(WindowType::SaveGamePopup, offer);
+        journey.Press("Save");
+        journey.WaitFor("Saved");
+        journey.TakePicture("SaveGame");
+        EXPECT_EQ(apples.GetGoldenApplesCount(), before + 50);
+        EXPECT_EQ(saves, 2);
+        journey.WaitUntilGone("Saved");
+        EXPECT_FALSE(journey.game.GetContainer().Resolve<TimeManager>().IsPause());
+
+        windows.OpenWindow(WindowType::SaveGamePopup, offer);
+        journey.WaitFor("04:57");
+        journey.Key("Escape");
+        journey.Until("time runs", [&] { return !journey.game.GetContainer().Resolve<TimeManager>().IsPause(); });
     }
 }
