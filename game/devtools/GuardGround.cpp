@@ -23,6 +23,7 @@ void GuardGround::Install(Container& container)
     container.Bind<PolicemanSpecialAnimationData>().Instance(policemanSpecialAnimations);
     container.Bind<AlienProbeBasementPatrolPointData>().Instance(alienProbeBasementPatrolPointData);
     container.Bind<AlienProbeBasementPatrolPointModel>().To<AlienProbeBasementPatrolPointModel>();
+    container.Bind<EnergyCellModel>().To<EnergyCellModel>();
     container.Bind<EnergyCellSpawner>().To<EnergyCellSpawner>();
     container.BindWithInterfaces<Level2RidazizuCaller>().Eager();
     container.Bind<MultiTriggerZone>().Instance(*yardDetection).Id("Yard");
