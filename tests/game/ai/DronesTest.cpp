@@ -157,7 +157,7 @@ namespace
         auto& hands = guards.Get<PlayerInteractSystem>();
         const auto take = [&]
         {
-            cell.GetWorldItem()->Interact();
+            cell.Interact(); // as the player does
             return guards.Within(1, [&] { return hands.ItemInHands() == &cell.GetObject(); });
         };
         EXPECT_FALSE(take());
