@@ -1,0 +1,73 @@
+#pragma once
+
+#include "engine/audio/Audio.h"
+#include "engine/ui/Pointers.h"
+#include "game/level/interaction/HighlightableObject.h"
+#include "game/player/IInteractable.h"
+
+class HudHandler;
+class InputSystem;
+class ParticleSystem;
+class PlayerInteractSystem;
+class RidazizuBasementLightingController;
+struct IAudioSystem;
+struct IWindowHandler;
+
+// A board with photographs and strings; used or touched it shows the journal.
+class InteractiveBoardView : public HighlightableObject, public IInteractable, public IPointerDown
+{
+public:
+    ::SceneObject& SceneObject() const override { return GetObject(); }
+    void Interact() override;
+    void UpdateHud() override;
+    void OnPointerDown(const PointerEvent&) override;
+
+private:
+    Service<InputSystem> _inputSystem{this};
+    Service<HudHandler> _hudHandler{this};
+    Service<IWindowHandler> _windowHandler{this};
+    BOOST_DESCRIBE_CLASS(InteractiveBoardView, (HighlightableObject), (), (), ())
+};
+
+// Thoughts that can be heard whenever the workshop's light goes on.
+class MindReaderAudioPlayer : public Component
+{
+public:
+    void OnWake() override;
+
+private:
+    void HandleStateChange();
+    Ref<RidazizuBasementLightingController> _ridazizuBasementLightingController;
+    Service<IAudioSystem> _audioSystem{this};
+    BOOST_DESCRIBE_CLASS(MindReaderAudioPlayer, (), (), (), (_ridazizuBasementLightingController))
+};
+
+// A drain in the tunnel: what the player holds is put in and stays.
+class TunnelSinkInteractable : public Component, public IInteractable
+{
+public:
+    ::SceneObject& SceneObject() const override { return GetObject(); }
+    void Interact() override;
+    void UpdateHud() override;
+
+private:
+    Ref<Transform> _targetTransform;
+    Service<PlayerInteractSystem> _playerInteractionSystem{this};
+    Service<InputSystem> _inputSystem{this};
+    BOOST_DESCRIBE_CLASS(TunnelSinkInteractable, (), (), (), (_targetTransform))
+};
+
+// Drops that can be heard as long as any fall.
+class WaterDropAudioPlayer : public Component
+{
+public:
+    void OnFrame() override;
+
+private:
+    static constexpr double DELAY = 0.5; // seconds from one to the next, at least
+    Ref<ParticleSystem> _particle;
+    std::vector<AudioEventReference> _bubbleClips;
+    double _currentTime = 0;
+    Service<IAudioSystem> _audioSystem{this};
+    BOOST_DESCRIBE_CLASS(WaterDropAudioPlayer, (), (), (), (_particle, _bubbleClips))
+};
