@@ -48,7 +48,8 @@ Routine DoorHolder::OpenFor(Ref<SceneObject> guest)
     co_await NextFrame();
     for (;;)
     {
-        co_await Until([this, guest] { return !IsWaiting(guest) || (CanOpen() && CheckAngleAcceptableForOpen(*guest)); });
+        co_await Until(
+            [this, guest] { return !IsWaiting(guest) || (CanOpen() && CheckAngleAcceptableForOpen(*guest)); });
         if (!IsWaiting(guest))
             co_return;
         if (auto* entity = guest->Find<IInteractingEntity>())

@@ -5,6 +5,7 @@
 #include "game/level/doors/DoorNextLevel.h"
 #include "game/level/doors/DoorRegular.h"
 #include "game/level/doors/Gates.h"
+#include "game/level/doors/SlidingDoors.h"
 #include "game/level/locks/LockCode.h"
 #include "game/level/locks/LockDataHolder.h"
 #include "tests/game/level/Placing.h"
@@ -128,6 +129,22 @@ namespace
         hunt.ridazizu->GetObject().SetActive(false);
         hunt.Step(5);
         EXPECT_FALSE(gate.IsOpened());
+    }
+
+    TEST(DoorSecretBasement, StaysOpenForThePlayerWhenAHunterLeaves)
+    {
+        Hunt hunt;
+        auto& door = *Hang(hunt, "SecretBasementDoor").FindInChildren<DoorSecretBasement>();
+        hunt.PlacePlayer(open + Vector3{0, 0, 1});
+        hunt.Put(open - Vector3{0, 0, 1}, open);
+        hunt.Seconds(1.5);
+        ASSERT_TRUE(door.IsOpened());
+        hunt.ridazizu->GetObject().SetActive(false);
+        hunt.Seconds(1.5);
+        EXPECT_TRUE(door.IsOpened());
+        hunt.HidePlayer();
+        hunt.Seconds(1.5);
+        EXPECT_FALSE(door.IsOpened());
     }
 
     // The hunter has to go from one side of a wall to the other.
