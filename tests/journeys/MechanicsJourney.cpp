@@ -1,7 +1,7 @@
 #include "game/ai/ridazizu/Ridazizu.h"
 #include "game/core/flow/SceneController.h"
 #include "game/inventory/ItemsReferencesMediator.h"
-#include "game/level/doors/DoorBase.h"
+#include "game/level/doors/DoorRegular.h"
 #include "game/level/hazards/SecurityCameraController.h"
 #include "game/level/locks/ICodeLock.h"
 #include "game/level/locks/LockRandomLevers.h"
@@ -132,7 +132,17 @@ namespace
                 EXPECT_EQ(way.In<DoorBase>(obstacles[i].door).IsLockedByLock(), i >= opened) << obstacles[i].door;
             }
             if (opened == std::size(obstacles))
+            {
+                for (const Obstacle& each : obstacles)
+                {
+                    auto& door = way.In<DoorBase>(each.door);
+                    way.StandBefore(each.door);
+                    if (dynamic_cast<DoorRegular*>(&door) != nullptr)
+                        door.Interact();
+                    way.Until(each.door + " opens", [&] { return door.IsOpened() || !door.GetObject().IsActive(); });
+                }
                 break;
+            }
             const Obstacle& next = obstacles[opened];
             next.open(way);
             way.Until("the way is free", [&] { return !way.In<DoorBase>(next.door).IsLockedByLock(); });

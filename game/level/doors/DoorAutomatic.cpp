@@ -39,6 +39,16 @@ void DoorAutomatic::SetUnlocked()
     if (_colliderInteractable)
         _colliderInteractable->SetEnabled(false);
     SetLamps({0, 1, 0, 1});
+    if (!_objectsInside.IsEmpty())
+        StartRoutine(LookAgain());
+}
+
+// A lock that opens its door itself does so before the next frame.
+Routine DoorAutomatic::LookAgain()
+{
+    co_await NextFrame();
+    if (!_objectsInside.IsEmpty() && !_lock && !_isOpened && !_isProcessOpen)
+        Receive(*_objectsInside.Get().front());
 }
 
 void DoorAutomatic::SetLamps(const Color& color) const
@@ -62,8 +72,12 @@ void DoorAutomatic::ShowLockedOnHud() const
 
 void DoorAutomatic::Come(::SceneObject& guest)
 {
-    if (_objectsInside.Get().size() > 1)
-        return;
+    if (_objectsInside.Get().size() == 1)
+        Receive(guest);
+}
+
+void DoorAutomatic::Receive(::SceneObject& guest)
+{
     Notice(guest);
     if (ProcessCustomOpenLogic(guest))
         return;

@@ -45,6 +45,8 @@ protected:
 private:
     static bool IsGuest(const ::SceneObject& object);
     void Come(::SceneObject& guest);
+    void Receive(::SceneObject& guest);
+    Routine LookAgain(); // who waited before the lock enters no more
     void Leave(::SceneObject& guest);
     void Notice(::SceneObject& guest);
     void Move(bool isOpening);

@@ -36,26 +36,25 @@ void DoorHolder::Leave(SceneObject& guest)
 {
     if (!_newChildDoor)
         return;
-    if (EntityExtensions::IsEnemy(guest) && _newChildDoor->Lock() == nullptr && !_newChildDoor->IsProcessOpen())
+    if (EntityExtensions::IsEnemy(guest) && _newChildDoor->IsOpened() && !_newChildDoor->IsProcessOpen()
+        && _newChildDoor->Lock() == nullptr)
         _newChildDoor->Close();
     _newChildDoor->SetInteractingEntity(nullptr);
 }
 
-// He is asked when he comes, and again whenever the door has shut or been unlocked before him.
+// It opens as soon as he faces it, and again whenever it has shut or been unlocked before him.
 Routine DoorHolder::OpenFor(Ref<SceneObject> guest)
 {
     co_await NextFrame();
     for (;;)
     {
-        co_await Until([this, guest] { return !IsWaiting(guest) || CanOpen(); });
+        co_await Until(
+            [this, guest] { return !IsWaiting(guest) || (CanOpen() && CheckAngleAcceptableForOpen(*guest)); });
         if (!IsWaiting(guest))
             co_return;
-        if (CheckAngleAcceptableForOpen(*guest))
-        {
-            if (auto* entity = guest->Find<IInteractingEntity>())
-                _newChildDoor->SetInteractingEntity(entity);
-            _newChildDoor->Open();
-        }
+        if (auto* entity = guest->Find<IInteractingEntity>())
+            _newChildDoor->SetInteractingEntity(entity);
+        _newChildDoor->Open();
         co_await Until([this, guest] { return !IsWaiting(guest) || !CanOpen(); });
     }
 }

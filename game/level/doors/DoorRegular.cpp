@@ -70,19 +70,18 @@ void DoorRegular::Open()
         return;
     const Transform& visitor
         = _interactingEntity ? _interactingEntity->GetInfo().GetTransform() : _playerController->GetTransform();
-    _openYaw = GetOpenYaw(visitor.GetPosition());
-    Swing();
+    Swing(visitor.GetPosition());
     if (!isRefused && !IsVisitor(EntityExtensions::IsEnemy))
         Play(OpenDoorClip);
 }
 
-void DoorRegular::Swing()
+void DoorRegular::Swing(const Vector3& visitor)
 {
     SetMoving(true);
     _isClosing = false;
     OnCulled.Raise(true);
     const bool isTold = !_isLockedForTutorial && !_isLockedForStory;
-    Turn(_openYaw, [this, isTold] { EndOpening(isTold); });
+    Turn(GetOpenYaw(visitor), [this, isTold] { EndOpening(isTold); });
 }
 
 void DoorRegular::EndOpening(bool isTold)
@@ -98,8 +97,8 @@ void DoorRegular::Close()
 {
     if (!_doorHolder)
         return;
+    _isClosing = _isOpened || _isProcessOpen;
     SetMoving(true);
-    _isClosing = true;
     Turn(_startAngle, [this] { EndClosing(); });
 }
 
@@ -146,7 +145,7 @@ void DoorRegular::ForceUnlock()
 void DoorRegular::OnContact(const Contact& contact)
 {
     if (_isClosing && !IsHeldByLock() && contact.object.FindInParents<BaseAI>() != nullptr)
-        Swing();
+        Swing(contact.object.GetPosition());
 }
 
 void DoorRegular::Turn(float yaw, std::function<void()> onEnd)

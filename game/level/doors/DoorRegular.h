@@ -44,7 +44,7 @@ protected:
     std::string OpenDoorClip = "event:/GeneralCity/Door/DoorOpen";
 
 private:
-    void Swing();
+    void Swing(const Vector3& visitor); // away from him
     void Turn(float yaw, std::function<void()> onEnd);
     float GetOpenYaw(const Vector3& visitor) const;
     void SetMoving(bool isMoving);
@@ -59,8 +59,7 @@ private:
     static constexpr float _timeToOpenDoor = 0.5f;
     float _startAngle = 0;
     Vector3 _place, _facing; // of the closed leaf
-    float _openYaw = 0; // where the last opening went
-    bool _isClosing = false;
+    bool _isClosing = false; // from open or ajar: a door that is shut already catches nobody
     BOOST_DESCRIBE_CLASS(DoorRegular, (DoorBase), (), (), (_doorHolder, _openAngle, _openAxis, _isLockedForStory))
 };
 

@@ -59,15 +59,23 @@ void DoorGate::Close()
     SetOpened(false);
 }
 
+bool DoorGate::OpensFor(const ::SceneObject& guest)
+{
+    return guest.Find<BaseAI>() != nullptr || EntityExtensions::IsEnemy(guest);
+}
+
 void DoorGate::Come(::SceneObject& guest)
 {
-    if (!_lock && (guest.Find<BaseAI>() != nullptr || EntityExtensions::IsEnemy(guest)))
+    if (!_lock && OpensFor(guest))
         Open();
 }
 
 void DoorGate::Leave(::SceneObject& guest)
 {
-    if (!_lock && guest.Find<BaseAI>() != nullptr)
+    if (_lock || guest.Find<BaseAI>() == nullptr)
+        return;
+    const std::vector<::SceneObject*> others = _objectsInside.Get();
+    if (std::none_of(others.begin(), others.end(), [](const auto* other) { return OpensFor(*other); }))
         Close();
 }
 

@@ -28,8 +28,9 @@ protected:
     void DoInteract() override;
 
 private:
+    static bool OpensFor(const ::SceneObject& guest);
     void Come(::SceneObject& guest);
-    void Leave(::SceneObject& guest);
+    void Leave(::SceneObject& guest); // shuts behind the last of them
 
     Ref<Animator> _gateAnimator;
     std::vector<Ref<DoorHelper>> _doorHelper;

@@ -115,7 +115,7 @@ void DoorSecretBasement::Come(::SceneObject& guest)
 
 void DoorSecretBasement::Leave(::SceneObject&)
 {
-    if (!_lock)
+    if (!_lock && _objectsInside.IsEmpty())
         Close();
 }
 

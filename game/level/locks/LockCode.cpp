@@ -65,6 +65,8 @@ void LockCode::DisplayText(const std::string& code)
 
 void LockCode::EnterCode()
 {
+    if (!IsLocked()) // opened by somebody else while the keypad was up
+        return _windowHandler->CloseWindow(WindowType::PopupCodeLock);
     if (_enteredCode != _digits)
     {
         Clear();

@@ -1,7 +1,11 @@
+#include "engine/physics/Physics.h"
 #include "engine/physics/Rigidbody.h"
+#include "game/core/constants/Layers.h"
 #include "game/level/doors/DoorAutomatic.h"
 #include "game/level/doors/DoorNextLevel.h"
 #include "game/level/doors/DoorRegular.h"
+#include "game/level/doors/Gates.h"
+#include "game/level/doors/SlidingDoors.h"
 #include "game/level/locks/LockCode.h"
 #include "game/level/locks/LockDataHolder.h"
 #include "tests/game/level/Placing.h"
@@ -69,6 +73,80 @@ namespace
         EXPECT_FALSE(door.IsOpened());
     }
 
+    TEST(DoorRegular, OpensAgainForAHunterWhomItTouchesWhileItCloses)
+    {
+        Hunt hunt;
+        auto& door = *Hang(hunt, "Door").FindInChildren<DoorRegular>();
+        const auto touch = [&]
+        {
+            hunt.Seconds(0.2);
+            SceneObject& hunter = hunt.ridazizu->GetObject();
+            door.OnContact({hunter, *hunter.FindInChildren<Collider>(true), {}, {}, {}});
+            hunt.Seconds(1);
+        };
+        door.Close(); // shut already
+        touch();
+        EXPECT_FALSE(door.IsOpened());
+        EXPECT_NEAR(Turned(door), 0, 1);
+        door.SetOpen();
+        door.Close();
+        touch();
+        EXPECT_TRUE(door.IsOpened());
+        EXPECT_NEAR(std::abs(Turned(door)), 90, 1);
+    }
+
+    TEST(DoorHolder, OpensForAHunterWhoTurnsToItOnlyInside)
+    {
+        Hunt hunt;
+        auto& door = *hunt.Find("ground/innerDoor").FindInChildren<DoorRegular>();
+        const Vector3 middle = hunt.Find("ground/innerDoor").GetPosition();
+        const Vector3 before = middle + Vector3{1, 0, 0};
+        hunt.HidePlayer();
+        hunt.Put(before, before + Vector3{1, 0, 0});
+        hunt.Seconds(0.3);
+        ASSERT_FALSE(door.IsOpened() || door.IsProcessOpen());
+        hunt.Put(before, middle);
+        EXPECT_TRUE(hunt.Within(1, [&] { return door.IsOpened(); }));
+    }
+
+    TEST(DoorGate, ShutsBehindTheLastHunterOnly)
+    {
+        Hunt hunt;
+        auto& gate = *AddTemplate(hunt, "Gate", {0, 20, 0}).FindInChildren<DoorGate>();
+        SceneObject& other = Author(hunt, R"({"position": [0, 21, 1], "components": [
+            {"Rigidbody": {"isKinematic": true}}, {"SphereCollider": {"radius": 0.2}}]})");
+        other.SetLayer(Layers::Enemy());
+        hunt.Put({0, 20, -1}, {0, 20, 0});
+        hunt.Step(5);
+        ASSERT_TRUE(gate.IsOpened());
+        hunt.ridazizu->GetObject().SetActive(false);
+        hunt.Step(5);
+        EXPECT_TRUE(gate.IsOpened());
+        hunt.ridazizu->GetObject().SetActive(true);
+        hunt.Put({0, 20, -1}, {0, 20, 0});
+        hunt.Step(5);
+        other.SetActive(false);
+        hunt.ridazizu->GetObject().SetActive(false);
+        hunt.Step(5);
+        EXPECT_FALSE(gate.IsOpened());
+    }
+
+    TEST(DoorSecretBasement, StaysOpenForThePlayerWhenAHunterLeaves)
+    {
+        Hunt hunt;
+        auto& door = *Hang(hunt, "SecretBasementDoor").FindInChildren<DoorSecretBasement>();
+        hunt.PlacePlayer(open + Vector3{0, 0, 1});
+        hunt.Put(open - Vector3{0, 0, 1}, open);
+        hunt.Seconds(1.5);
+        ASSERT_TRUE(door.IsOpened());
+        hunt.ridazizu->GetObject().SetActive(false);
+        hunt.Seconds(1.5);
+        EXPECT_TRUE(door.IsOpened());
+        hunt.HidePlayer();
+        hunt.Seconds(1.5);
+        EXPECT_FALSE(door.IsOpened());
+    }
+
     // The hunter has to go from one side of a wall to the other.
     TEST(DoorHolder, LetsAHunterThroughAndShutsBehindHim)
     {
@@ -122,6 +200,20 @@ namespace
             EXPECT_TRUE(isShut());
             stage.player->GetObject().SetActive(true);
         }
+    }
+
+    TEST(DoorAutomatic, OpensForWhoWaitedInsideWhenItsLockIsForced)
+    {
+        Stage stage("HuntingGround", 1);
+        SceneObject& place = Hang(stage, "AutomaticDoor", R"({"template": "CodeLock", "position": [3, 1.3, 0]})");
+        auto& door = *place.FindInChildren<DoorAutomatic>();
+        door.SetLock(place.FindInChildren<LockCode>());
+        stage.PlacePlayer(open + Vector3{0, 0, 1});
+        stage.Seconds(1);
+        ASSERT_FALSE(door.IsOpened() || door.IsProcessOpen());
+        door.ForceUnlock();
+        stage.Seconds(2);
+        EXPECT_TRUE(door.IsOpened());
     }
 
     TEST(DoorBase, AForcedUnlockLeavesItAsItStands)

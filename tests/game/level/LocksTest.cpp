@@ -86,6 +86,7 @@ namespace
             again.door.Interact();
             stage.Seconds(1);
             EXPECT_TRUE(again.door.IsOpened());
+            EXPECT_FALSE(other.door.IsOpened());
             again.place.Destroy();
             other.place.Destroy();
             stage.Step(2);
@@ -141,6 +142,12 @@ namespace
         stage.Press("Enter");
         stage.Until(
             "the door is open", [&] { return guarded.door.IsOpened(); }, 300);
+
+        int openings = 0;
+        lock.OnCorrectCode.Add(&lock, [&] { ++openings; });
+        lock.EnteredCode() = lock.Code();
+        lock.EnterCode();
+        EXPECT_EQ(openings, 0) << "it is open already";
     }
 
     TEST(LockKey, TakesOneKeyAndIsSavedBeforeThat)

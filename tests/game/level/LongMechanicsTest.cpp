@@ -22,15 +22,18 @@ namespace
         explicit Pose(const DoorBase& door)
         {
             Add(door.GetTransform(), dynamic_cast<const MetalDoor*>(&door) == nullptr);
+            if (dynamic_cast<const DoorRegular*>(&door) != nullptr) // its hinge turns
+                rotations.push_back(door.GetTransform().GetRotation());
         }
         bool operator==(const Pose& other) const
         {
             if (positions.size() != other.positions.size())
                 return false;
             for (std::size_t i = 0; i < positions.size(); ++i)
-                if (Distance(positions[i], other.positions[i]) > 0.01f || Angle(rotations[i], other.rotations[i]) > 1)
+                if (Distance(positions[i], other.positions[i]) > 0.01f)
                     return false;
-            return true;
+            return std::equal(rotations.begin(), rotations.end(), other.rotations.begin(),
+                [](const Quaternion& one, const Quaternion& two) { return Angle(one, two) <= 1; });
         }
 
     private:
@@ -56,6 +59,8 @@ namespace
             const Pose now(*door);
             if (!door->IsOpened())
                 return now == closed ? "" : Path(door->GetObject()) + " is closed, but doesn't stand so";
+            if (now == closed)
+                return Path(door->GetObject()) + " is open, but stands closed";
             if (std::find(open.begin(), open.end(), now) == open.end())
                 open.push_back(now);
             return open.size() <= 2 ? "" : Path(door->GetObject()) + " is open in a third way";
