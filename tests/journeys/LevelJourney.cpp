@@ -4,14 +4,37 @@
 #include "game/items/BackpackItem.h"
 #include "game/level/locks/LockBase.h"
 
-void LevelJourney::Pick(const std::string& uid, Place place)
+BackpackItem& LevelJourney::FindItem(const std::string& uid, Place place)
 {
     const auto things = GetScene().FindAll<BackpackItem>();
     const auto found = std::find_if(things.begin(), things.end(), [&](auto* each) { return each->Uid == uid; });
     if (found == things.end())
         Fail("finds no " + uid, place);
-    const ItemType type = (*found)->GetItemType();
-    Use((*found)->GetObject(), place);
+    return **found;
+}
+
+void LevelJourney::Pick(const std::string& uid, Place place)
+{
+    BackpackItem& item = FindItem(uid, place);
+    const ItemType type = item.GetItemType();
+    Use(item.GetObject(), place);
+    UntilTaken(type, uid, place);
+}
+
+void LevelJourney::PickHere(const std::string& uid, Place place)
+{
+    BackpackItem& item = FindItem(uid, place);
+    const ItemType type = item.GetItemType();
+    const Vector3 goal = item.GetObject().GetPosition();
+    WalkTo(goal, 1, place);
+    LookAt(goal, place);
+    Step(5);
+    Press("Action", place);
+    UntilTaken(type, uid, place);
+}
+
+void LevelJourney::UntilTaken(ItemType type, const std::string& uid, Place place)
+{
     Until(
         uid + " is taken", [&] { return Get<ItemsHolder>().IsInInventory(type, uid); }, 300, place);
     Step(60);

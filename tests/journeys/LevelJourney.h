@@ -1,11 +1,19 @@
 #pragma once
 
+#include "game/inventory/ItemType.h"
 #include "tests/journeys/PlayerJourney.h"
+
+class BackpackItem;
 
 // Plays a level of the story: what its quests ask for.
 struct LevelJourney : PlayerJourney
 {
     using PlayerJourney::PlayerJourney;
     void Pick(const std::string& uid, Place place = Here::current()); // a thing that lies in the level
+    void PickHere(const std::string& uid, Place place = Here::current()); // where no hunter walks: straight ahead
     void Unlock(const std::string& id, Place place = Here::current()); // with what he carries
+
+private:
+    BackpackItem& FindItem(const std::string& uid, Place place);
+    void UntilTaken(ItemType type, const std::string& uid, Place place);
 };

@@ -62,6 +62,11 @@ void LockKey::HideOpenedLock()
 {
     if (_hideOpenedLock)
         return GetObject().SetActive(false);
+    MakeWay();
+}
+
+void LockKey::MakeWay()
+{
     for (Collider* each : GetObject().FindAll<Collider>())
         each->SetEnabled(false);
 }
@@ -100,6 +105,8 @@ Task<> LockKeyWithPhysics::AnimationSequence()
     co_await Seconds(0.5);
     OpeningComplete();
     HidePhysicsParts();
+    if (!IsLocked())
+        MakeWay();
 }
 
 void LockKeyWithPhysics::HideOpenedLock()

@@ -21,6 +21,7 @@ protected:
     virtual Task<> AnimationSequence();
     virtual void HideOpenedLock();
     virtual void HandleBulletInteraction();
+    void MakeWay(); // what is left of it neither stops anybody nor can be used
 
     ItemType _keyType = ItemType::None; // none: no key needed
     bool _consumeKey = false; // otherwise it comes into the hands
