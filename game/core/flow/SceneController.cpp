@@ -43,7 +43,8 @@ void SceneController::LoadLoadingScene(const std::string& requested, const std::
 {
     if (!CanLoad())
         return;
-    const std::string& sceneName = Contains(Scenes::AllGameScenes(), requested) ? InContent(requested) : requested;
+    const bool isStory = _trialLevel.empty() && Contains(Scenes::AllGameScenes(), requested);
+    const std::string& sceneName = isStory ? InContent(requested) : requested;
     if (sceneName == Scenes::MenuScene)
         RaiseEach(GameExitingEvent);
     Tween::KillAll();

@@ -2,6 +2,7 @@
 #include "engine/platform/Preferences.h"
 #include "game/core/constants/Const.h"
 #include "game/core/flow/GameProgressCtrl.h"
+#include "game/core/flow/SceneController.h"
 #include "game/data/MultiStorageDataHolder.h"
 #include "game/data/records/ProtectedDataHolder.h"
 #include "game/level/locks/LockDataHolder.h"
@@ -221,6 +222,7 @@ namespace
                         ::_exit(killed);
                     return false;
                 };
+                run.container.Resolve<SceneController>().SetTrialLevel("TestScene"); // in place of any level
                 run.container.Resolve<GameProgressCtrl>().StartNewGame();
                 run.Step(3);
                 ::_exit(0);

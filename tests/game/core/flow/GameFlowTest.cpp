@@ -226,6 +226,7 @@ namespace
         EXPECT_EQ(player.Data().lastLevel1, before.lastLevel1);
         TapToContinue(*journey);
         ToTheMenu();
+        Get<SceneController>().SetTrialLevel("TestScene"); // in place of any level
         Get<GameProgressCtrl>().StartNewGame();
         journey->WaitFor("Tap to continue", 900);
         EXPECT_EQ(player.Data().lastLevelName, Scenes::ZuzeRuze);
