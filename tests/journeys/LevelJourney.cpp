@@ -1,6 +1,7 @@
 #include "tests/journeys/LevelJourney.h"
 
 #include "game/inventory/ItemsHolder.h"
+#include "game/inventory/ItemsReferencesMediator.h"
 #include "game/items/BackpackItem.h"
 #include "game/level/locks/LockBase.h"
 
@@ -31,6 +32,12 @@ void LevelJourney::PickHere(const std::string& uid, Place place)
     Step(5);
     Press("Action", place);
     UntilTaken(type, uid, place);
+}
+
+void LevelJourney::Own(const std::string& uid, Place place)
+{
+    Get<ItemsReferencesMediator>().AddToInventory(FindItem(uid, place), false);
+    Step(5);
 }
 
 void LevelJourney::UntilTaken(ItemType type, const std::string& uid, Place place)

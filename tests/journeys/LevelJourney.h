@@ -11,6 +11,7 @@ struct LevelJourney : PlayerJourney
     using PlayerJourney::PlayerJourney;
     void Pick(const std::string& uid, Place place = Here::current()); // a thing that lies in the level
     void PickHere(const std::string& uid, Place place = Here::current()); // where no hunter walks: straight ahead
+    void Own(const std::string& uid, Place place = Here::current()); // picked up earlier
     void Unlock(const std::string& id, Place place = Here::current()); // with what he carries
 
 private:

@@ -1,0 +1,147 @@
+#include "engine/input/Input.h"
+#include "game/ai/policeman/Policeman.h"
+#include "game/ai/ridazizu/Ridazizu.h"
+#include "game/data/records/GlobalDataHolder.h"
+#include "game/level/locks/LockBase.h"
+#include "game/level/spawning/NpcLevelSpawner.h"
+#include "game/levels/earth/street/RobocatProps.h"
+#include "game/levels/earth/street/SewerRide.h"
+#include "game/player/PlayerControllerNew.h"
+#include "tests/journeys/LevelJourney.h"
+
+namespace
+{
+    struct Street : LevelJourney
+    {
+        Street()
+            : LevelJourney("Level1")
+        {
+            auto& characters = Get<NpcLevelSpawner>();
+            Until("the hunter is there", [&] { return characters.Ridazizu()->IsInitialized(); });
+            characters.Ridazizu()->SetIgnorePlayer(true);
+        }
+        void UntilStatus(int quest, QuestStatus status, Place place = Here::current())
+        {
+            auto& statuses = Get<QuestStatusHolder>();
+            Until(
+                "quest " + std::to_string(quest) + " goes on",
+                [&] { return statuses.Contains(quest) && statuses.GetData(quest) == status; }, 900, place);
+            Step(30);
+        }
+    };
+
+    TEST(Street, TheSewerLeadsIntoTheYard)
+    {
+        Street game;
+        const auto& ride = game.Find<TunnelPathHandler>();
+        game.GoTo({-11, 0, -11});
+        game.LookAt({-14, 1.6f, -11});
+        Input::Key("W", true);
+        game.Until(
+            "he has come down", [&] { return game.GetPosition().y < -4.7f; }, 600);
+        Input::Key("W", false);
+        game.TakePicture("Sewer1");
+        game.WalkTo({-14, -5, -10.6f});
+        game.LookAt({-14, -4, 2});
+        Input::Key("W", true);
+        game.Until(
+            "the water takes him", [&] { return ride.IsInside(); }, 900);
+        Input::Key("W", false);
+        game.Step(60);
+        game.TakePicture("Sewer2");
+        game.Until(
+            "it lets go of him", [&] { return !ride.IsInside(); }, 900);
+        game.TakePicture("Sewer3");
+        game.LookAt({-14, -3.4f, 24});
+        Input::Key("W", true);
+        game.Until(
+            "he is in the yard", [&] { return game.GetPosition().y > -0.1f && game.GetPosition().z > 20; }, 900);
+        Input::Key("W", false);
+        game.Step(120);
+        EXPECT_GT(game.GetPosition().y, -0.2f) << "and doesn't fall back";
+        game.TakePicture("Sewer4");
+    }
+
+    TEST(Street, TheNeighboursGetTheirThings)
+    {
+        Street game;
+        game.Use(game.Find("razadBell"));
+        game.UntilStatus(10, QuestStatus::Accepted);
+        game.Own("HouseWrench");
+        game.Use(game.Find("razadBell"));
+        game.Step(60);
+        game.Use(game.Find("razadBox"));
+        game.UntilStatus(10, QuestStatus::Completed);
+        game.TakePicture("Street1");
+
+        game.Use(game.Find("rovereBell"));
+        game.UntilStatus(12, QuestStatus::Accepted);
+        game.Use(game.Find("cameraBox"));
+        game.Until("the cameras are off",
+            [&] { return !game.Find("cameraBox").Find<RovereCamerasControlBox>()->IsActivated(); });
+        game.Own("HouseCardSilver");
+        game.Own("HouseFuelCan");
+        game.Step(30);
+        game.Use(game.Find("cardSwitch"));
+        game.Until(
+            "the platform is down", [&] { return game.Find("platform").GetPosition().y < 0.2f; }, 600);
+        game.TakePicture("Street2");
+        game.Pick("HouseMemoryChip");
+        game.Use(game.Find("generator"));
+        game.Step(60);
+        game.Use(game.Find("catComputer"));
+        game.Step(120);
+        game.TakePicture("Street3");
+        game.Use(game.Find("catComputer"));
+        game.UntilStatus(12, QuestStatus::Completed);
+
+        game.Use(game.Find("zidaBell"));
+        game.UntilStatus(11, QuestStatus::Accepted);
+        game.Own("HouseFertilizer");
+        game.Use(game.Find("lemonTub"));
+        game.Step(60);
+        game.Use(game.Find("zidaComputer"));
+        game.UntilStatus(11, QuestStatus::Completed);
+        game.TakePicture("Street4");
+    }
+
+    TEST(Street, TheFirstStepsLeadToTheFrontDoor)
+    {
+        const std::filesystem::path saves = "build/journeys/FirstSteps";
+        std::filesystem::remove_all(saves);
+        {
+            LevelJourney before("Level1", 1, saves);
+            before.Get<GlobalDataHolder>().Data().isTutorialActive = true;
+            before.Get<GlobalDataHolder>().Save();
+        }
+        LevelJourney game("Level1", 1, saves);
+        game.WaitFor("Move the mouse to look around");
+        game.LookAt({-5, 1, -21});
+        game.WaitFor("Walk with W, A, S and D");
+        game.Key("W", 20);
+        game.GoTo({-3, 0, -21});
+        game.Use(game.Find("mailbox"));
+        game.Pick("TutorialApple");
+        game.Key("C", 3);
+        game.Step(30);
+        game.Key("C", 3);
+        game.Pick("TutorialGateKey");
+        game.Unlock("gateLock");
+        game.TakePicture("Steps1");
+        game.GoTo({6.9f, 0, 2.9f});
+        game.Pick("TutorialFlowerTrap");
+        game.Use(game.Find("garageLever"));
+        game.Step(240);
+        game.Use(game.Find("truckLever"));
+        game.Step(60);
+        game.GoTo({14.35f, 0, 2.6f});
+        game.WalkTo({14.35f, 2.2f, 8.6f});
+        game.PickHere("TutorialSilverKey");
+        game.WalkTo({14.35f, 2.2f, 8.6f});
+        game.WalkTo({14.35f, 0, 2.6f});
+        game.Unlock("frontLock");
+        game.TakePicture("Steps2");
+        game.WaitFor("Tap to continue", 900);
+        EXPECT_FALSE(game.game.GetContainer().Resolve<GlobalDataHolder>().Data().isTutorialActive);
+    }
+}
