@@ -22,9 +22,14 @@ namespace
         game.Step(60);
     }
 
-    TEST(House, FromHomeToTheCellarDoor)
+    class House : public testing::TestWithParam<const char*>
     {
-        LevelJourney game("Level1");
+    };
+    INSTANTIATE_TEST_SUITE_P(Both, House, testing::Values("Level1", "Level1_Minecraft"));
+
+    TEST_P(House, FromHomeToTheCellarDoor)
+    {
+        LevelJourney game(GetParam());
         game.Step(60);
         auto& characters = game.Get<NpcLevelSpawner>();
         game.Until("the hunter is there", [&] { return characters.Ridazizu()->IsInitialized(); });
