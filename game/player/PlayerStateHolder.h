@@ -51,11 +51,24 @@ public:
         _state = PlayerState(value ? int(_state) | int(flags) : int(_state) & ~int(flags));
         OnStateChange.Raise();
     }
-    bool HasState(PlayerState mask) const override { return (int(mask) & ~int(_state)) == 0; }
+    bool HasState(PlayerState mask) const override
+    {
+        const int held = _safeKeepers.empty() ? 0 : int(PlayerState::IsPlayerInSafeZone);
+        return (int(mask) & ~(int(_state) | held)) == 0;
+    }
+    // Nobody hunts him as long as somebody holds him: a cinematic. The zones that he enters and leaves go on counting.
+    void HoldInSafety(const Object* keeper, bool isHeld)
+    {
+        std::erase(_safeKeepers, keeper);
+        if (isHeld)
+            _safeKeepers.push_back(keeper);
+        OnStateChange.Raise();
+    }
     void ToggleState(PlayerState flags) { SetState(flags, !HasState(flags)); } // clears them only when all are set
 
     Signal<> OnStateChange;
 
 private:
     PlayerState _state = PlayerState::None;
+    std::vector<const Object*> _safeKeepers;
 };

@@ -54,7 +54,7 @@ namespace
     };
     struct SwitchWashstand : WashstandHandler
     {
-        void Place() { ++_kingDucks, OnDuckPlaced.Raise(); }
+        void Place() { ++_currentDucksCount, OnDuckPlaced.Raise(); }
     };
     struct SwitchBox : Component, IQuestActivatingObject
     {

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "game/data/difficulty/DifficultySettings.h"
+#include "game/level/spawning/NpcLevelSpawner.h"
+
+class AsyncProcessor;
+class DifficultyDataHolder;
+class PlayerAction;
+class PlayerControllerNew;
+class TimeManager;
+
+// The Ridazizu comes to the laboratory only after a while, counted from its start or from the player's first step out
+// of the safe zone.
+class RoviZavRidazizuSpawner : public Implements<INpcLevelSpawnEvent, IInitializable>
+{
+public:
+    RoviZavRidazizuSpawner(NpcLevelSpawner& npcLevelSpawner, AsyncProcessor& asyncProcessor,
+        DifficultyDataHolder& difficultyDataHolder, PlayerControllerNew& playerController, PlayerAction& playerAction,
+        TimeManager& timeManager);
+    void Initialize() override;
+    void OnEvent(EventTag<INpcLevelSpawnEvent>) override;
+    void SpawnRidazizu();
+
+private:
+    void HandleExitFromSafeZone();
+    Routine SpawnLater();
+
+    NpcLevelSpawner& _npcLevelSpawner;
+    AsyncProcessor& _asyncProcessor;
+    RidazizuSpawnConfig _spawnSettings;
+    PlayerControllerNew& _playerController;
+    PlayerAction& _playerAction;
+    TimeManager& _timeManager;
+    std::shared_ptr<Work> _spawning;
+};

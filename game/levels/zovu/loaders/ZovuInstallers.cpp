@@ -1,0 +1,37 @@
+#include "game/levels/zovu/loaders/ZovuInstallers.h"
+
+#include "engine/scene/RegisterComponent.h"
+#include "game/levels/zovu/ElevatorHandlers.h"
+#include "game/levels/zovu/RoviZavRidazizuSpawner.h"
+#include "game/levels/zovu/ShellMonster.h"
+#include "game/menu/GiftSpinnerController.h"
+
+REGISTER_COMPONENT(ZuzeRuzeInstaller)
+REGISTER_COMPONENT(RoviZavInstaller)
+
+template <class Loader>
+void ZovuInstaller<Loader>::Install(Container& container)
+{
+    StoryLevelInstaller<Loader, HudLoaderLevel1, StateAiInstallerLevel1>::Install(container);
+    container.Bind<EnvironmentSoundsData>().Instance(_environmentSoundsData);
+    container.Bind<ProximitySoundController>().template To<ProximitySoundController>().Eager();
+    container.BindWithInterfaces<EnvironmentSoundController>().Eager();
+    container.Bind<ScorpionDronePatrolPoints>().Instance(_scorpionDronePatrolPoints);
+    if (staticObjectsBaker)
+        container.Bind<StaticObjectsBaker>().Instance(*staticObjectsBaker);
+    if (_elevatorHandler)
+        container.Bind<IElevatorHandler>().Instance(*_elevatorHandler);
+}
+
+void ZuzeRuzeInstaller::Install(Container& container)
+{
+    ZovuInstaller::Install(container);
+    container.Bind<PolicemanSpecialAnimationData>().Instance(policemanSpecialAnimations);
+}
+
+void RoviZavInstaller::Install(Container& container)
+{
+    ZovuInstaller::Install(container);
+    container.BindWithInterfaces<RoviZavRidazizuSpawner>().Eager();
+    BindDataHolder<ShellMonsterDataHolder, ShellMonsterData>(container);
+}
