@@ -16,11 +16,11 @@ StoryLevelLoader::StoryLevelLoader(StoryLevelServices& services, const Level& le
             player.lastLevel1 = level.lastLevel1;
         player.availableLevelsCount = std::max(int(player.availableLevelsCount), level.availableLevelsCount);
     }
-    EnablePlayer(services.Player, false);
 }
 
 Task<> StoryLevelLoader::Load()
 {
+    EnablePlayer(_services.Player, false);
     const bool isCovered = !SceneController.ActiveLevelName().empty(); // else the game has started right here
     if (isCovered)
         co_await Cover(_services.WindowHandler);

@@ -13,6 +13,12 @@ REGISTER_COMPONENT(DoorAutomaticHorizontal)
 REGISTER_COMPONENT(DoorSecretBasement)
 REGISTER_COMPONENT(DoorElevatorHorizontal)
 
+bool DoorAutomaticHorizontal::IsGuest(const ::SceneObject& object)
+{
+    return object.Find<IInteractingEntity>() != nullptr || EntityExtensions::IsPlayer(object)
+        || EntityExtensions::IsEnemy(object);
+}
+
 void DoorAutomaticHorizontal::OnWake()
 {
     Show(!_lock || _lock->IsLocked());

@@ -35,8 +35,8 @@ private:
     Ref<Transform> _leftDoor, _rightDoor;
     Vector3 _leftDoorClosedPos, _rightDoorClosedPos, _leftDoorOpenedPos, _rightDoorOpenedPos; // local
     LeafMotion _motion;
-    // Its own leaves pass through, too.
-    Occupants _objectsInside{this, [this](const ::SceneObject& object) { return !object.IsChildOf(GetTransform()); }};
+    Occupants _objectsInside{this, &IsGuest}; // other doors move through it, too
+    static bool IsGuest(const ::SceneObject& object);
     BOOST_DESCRIBE_CLASS(DoorAutomaticHorizontal, (DoorBase), (PlaySoundDoor), (),
         (_colliderInteractable, _lampsUnlitColor, _leftDoor, _rightDoor, _leftDoorClosedPos, _rightDoorClosedPos,
             _leftDoorOpenedPos, _rightDoorOpenedPos))

@@ -192,6 +192,7 @@ void RoviZavElevatorHandler::OpenDoors(bool isUp, bool isTold)
     {
         if (door->IsOpened() || door->IsProcessOpen())
             continue;
+        door->SetUnlocked();
         door->Open();
         if (isTold)
             _audioSystem->PlaySound3DAtTransform("event:/RoviZav/ShuttleOpenDoor", door->GetTransform());

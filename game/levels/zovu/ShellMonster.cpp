@@ -4,6 +4,7 @@
 #include "engine/physics/Rigidbody.h"
 #include "engine/scene/RegisterComponent.h"
 #include "game/core/audio/AudioEventSystem.h"
+#include "game/core/flow/ILoader.h"
 #include "game/core/helpers/EntityExtensions.h"
 #include "game/inventory/ItemsReferencesMediator.h"
 #include "game/level/interaction/InteractableFlow.h"
@@ -29,6 +30,15 @@ void ShellMonsterView::OnEnable()
     _itemsReferencesMediator->OnPickUpItem.Add(this, &ShellMonsterView::HandlePickUp);
     insideTrigger->OnTriggerEnterHandler.Add(this, &ShellMonsterView::HandleEntered);
     insideTrigger->OnTriggerExitHandler.Add(this, &ShellMonsterView::HandleLeft);
+    Begin();
+}
+
+// Its voice is there once the level is.
+Task<> ShellMonsterView::Begin()
+{
+    co_await Until([this] { return _loader->IsLoaded(); });
+    if (!GetObject().IsActive())
+        co_return;
     _idleClip = _audioSystem->PlaySound3DAtTransform("event:/RoviZav/ShellMonster/ShellMonsterIdle", GetTransform());
     if (_dataHolder->State() == "Opened") // what it gave in an earlier visit isn't given again
         _dataHolder->SetState("Disabled");

@@ -14,6 +14,7 @@ enum class ItemType;
 struct IAudioSystem;
 struct IClipHolder;
 struct IInventoryProvider;
+struct ILoader;
 
 struct ShellMonsterData
 {
@@ -41,6 +42,7 @@ public:
     void OnDisable() override;
 
 private:
+    Task<> Begin();
     void HandleStateUpdated(const std::string& state);
     void HandleFlowState();
     void HandleInteract();
@@ -71,6 +73,7 @@ private:
     Service<ItemsReferencesMediator> _itemsReferencesMediator{this};
     Service<IAudioSystem> _audioSystem{this};
     Service<ShellMonsterDataHolder> _dataHolder{this};
+    Service<ILoader> _loader{this};
     BOOST_DESCRIBE_CLASS(ShellMonsterView, (View), (), (),
         (needItemType, rewardItemType, interactableFlow, itemZone, rewardPos, topPartShell, cloud, colliderHandler,
             insideTrigger, animationDuration, openAngle, closedAngle))
