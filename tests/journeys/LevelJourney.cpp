@@ -4,6 +4,14 @@
 #include "game/inventory/ItemsReferencesMediator.h"
 #include "game/items/BackpackItem.h"
 #include "game/level/locks/LockBase.h"
+#include "tests/journeys/MainRoad.h"
+
+void LevelJourney::EnterNextLevel()
+{
+    WaitFor("Tap to continue", 1800);
+    TapToContinue(*this);
+    Begin();
+}
 
 BackpackItem& LevelJourney::FindItem(const std::string& uid, Place place)
 {

@@ -3,6 +3,7 @@
 #include "engine/input/Input.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/physics/Collider.h"
+#include "game/core/flow/SceneController.h"
 #include "game/player/PlayerRaycaster.h"
 #include "game/player/PlayerStateHolder.h"
 #include "game/player/hands/PlayerInteractSystem.h"
@@ -16,6 +17,20 @@ PlayerJourney::PlayerJourney(const std::string& scene, std::uint64_t seed, const
         LoadLevel(*this, "New game");
         TapToContinue(*this);
     }
+    Begin();
+}
+
+PlayerJourney::PlayerJourney(const std::string& scene, const std::string& trialLevel)
+    : Journey(scene)
+{
+    game.GetContainer().Resolve<SceneController>().SetTrialLevel(trialLevel);
+    LoadLevel(*this, "New game");
+    TapToContinue(*this);
+    Begin();
+}
+
+void PlayerJourney::Begin()
+{
     WaitFor("Throw", 600);
     Until("he may move", [this] { return !Get<PlayerStateHolder>().HasState(PlayerState::IsControlDisabled); });
 }
@@ -71,7 +86,8 @@ static std::vector<Vector3> PlacesAround(const Vector3& point, const Vector3& fr
     std::sort(places.begin(), places.end(), [](const auto& a, const auto& b) { return a.first < b.first; });
     std::vector<Vector3> sorted;
     for (const auto& [length, place] : places)
-        if (std::none_of(sorted.begin(), sorted.end(), [&](const Vector3& each) { return Distance(each, place) < 0.5f; }))
+        if (std::none_of(
+                sorted.begin(), sorted.end(), [&](const Vector3& each) { return Distance(each, place) < 0.5f; }))
             sorted.push_back(place);
     return sorted;
 }

@@ -8,7 +8,9 @@ class PlayerJourney : public Journey
 public:
     explicit PlayerJourney(
         const std::string& scene = "TestScene", std::uint64_t seed = 1, const std::filesystem::path& saves = {});
+    PlayerJourney(const std::string& scene, const std::string& trialLevel); // "": the story's own levels
 
+    void Begin(); // waits until the player may move
     template <class T>
     T& Get()
     {

@@ -25,7 +25,7 @@ namespace
     {
         if (SceneManager::Exists(level) || !SceneManager::Exists(Scenes::Level1))
             return level;
-        const std::string& other = level == Scenes::Level4 ? Scenes::MenuScene : Scenes::Level1;
+        const std::string& other = level == Scenes::Level4 ? Scenes::ZuzeRuze : Scenes::Level1;
         Log::Information("There is no " + level + " yet: on to " + other);
         return other;
     }

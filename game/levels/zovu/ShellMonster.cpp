@@ -58,9 +58,9 @@ void ShellMonsterView::OnDisable()
     _dataHolder->Save();
 }
 
-void ShellMonsterView::Play(const char* name) const
+void ShellMonsterView::Play(const char* path) const
 {
-    _audioSystem->PlaySound3DAtTransform("event:/RoviZav/ShellMonster/" + std::string(name), GetTransform());
+    _audioSystem->PlaySound3DAtTransform(path, GetTransform());
 }
 
 void ShellMonsterView::StopIdle()
@@ -88,7 +88,7 @@ void ShellMonsterView::HandleStateUpdated(const std::string& state)
 
 void ShellMonsterView::Close()
 {
-    Play("ShellMonsterClose");
+    Play("event:/RoviZav/ShellMonster/ShellMonsterClose");
     itemZone->GetObject().SetActive(true);
     Turn(closedAngle);
     cloud->GetObject().SetActive(true);
@@ -97,7 +97,7 @@ void ShellMonsterView::Close()
 void ShellMonsterView::Open()
 {
     StopIdle();
-    Play("ShellMonsterOpen");
+    Play("event:/RoviZav/ShellMonster/ShellMonsterOpen");
     Turn(openAngle);
     itemZone->GetObject().SetActive(false);
     cloud->GetObject().SetActive(false);
@@ -115,7 +115,7 @@ void ShellMonsterView::Disable()
                 if (_idleClip != nullptr)
                     _idleClip->Play();
             });
-        Play("ShellMonsterClose");
+        Play("event:/RoviZav/ShellMonster/ShellMonsterClose");
     }
     itemZone->GetObject().SetActive(false);
     cloud->GetObject().SetActive(false);

@@ -56,7 +56,7 @@ private:
     void Turn(const Vector3& angle, std::function<void()> then = {});
     Task<> SpawnRewardItem();
     void StopIdle();
-    void Play(const char* name) const;
+    void Play(const char* path) const;
 
     ItemType needItemType{}, rewardItemType{};
     Ref<InteractableFlow> interactableFlow;

@@ -1,0 +1,327 @@
+#include "engine/input/Input.h"
+#include "game/ai/policeman/Policeman.h"
+#include "game/ai/ridazizu/Ridazizu.h"
+#include "game/core/flow/GameProgressCtrl.h"
+#include "game/core/flow/SceneController.h"
+#include "game/inventory/ItemsHolder.h"
+#include "game/level/hazards/Turret.h"
+#include "game/level/interaction/InteractableFlow.h"
+#include "game/level/locks/LockBase.h"
+#include "game/level/locks/LockCode.h"
+#include "game/level/locks/LockRandomLevers.h"
+#include "game/level/spawning/NpcLevelSpawner.h"
+#include "game/levels/earth/basement/AlienKeyButtonActivationPanel.h"
+#include "game/levels/earth/basement/Level2RidazizuCaller.h"
+#include "game/levels/earth/basement/PortalPanel.h"
+#include "game/levels/earth/spaceport/ShipChargingStationDataHolder.h"
+#include "game/levels/zovu/RoviZavRidazizuSpawner.h"
+#include "game/player/PlayerControllerNew.h"
+#include "tests/journeys/LevelJourney.h"
+#include "tests/journeys/MainRoad.h"
+
+// The story, level by level, as a player goes through it.
+namespace
+{
+    void LeaveInPeace(LevelJourney& game)
+    {
+        auto& characters = game.Get<NpcLevelSpawner>();
+        game.Until("the hunter is there", [&] { return characters.Ridazizu() != nullptr; });
+        game.Step(60);
+        characters.Ridazizu()->SetIgnorePlayer(true);
+        if (characters.Policeman() != nullptr)
+            characters.Policeman()->GetObject().SetActive(false);
+    }
+
+    void EnterCode(LevelJourney& game, const std::string& id)
+    {
+        auto& code = *game.Find(id).Find<LockCode>();
+        game.Use(game.Find(id));
+        for (const int digit : code.Code())
+            game.Press(std::to_string(digit));
+        game.Press("Enter");
+        game.Until("the code is right", [&] { return !code.IsLocked(); });
+        game.Step(60);
+    }
+
+    void PlayCity(LevelJourney& game)
+    {
+        LeaveInPeace(game);
+        game.GoTo({4.4f, 0, -14});
+        game.Use(game.Find("luzu"));
+        game.Step(60);
+        game.Key("C", 3);
+        game.Step(60);
+        game.Key("C", 3);
+        game.Pick("CityApple1");
+        game.TakePicture("City1");
+        game.GoTo({-9, 6, 4});
+        game.Use(game.Find("craneConsole"));
+        game.Step(60);
+        game.Pick("CityGoldKey");
+        game.GoTo({14.6f, 0, -22.6f});
+        game.Step(60);
+        game.TakePicture("City2");
+        game.Unlock("museumLock");
+        game.Use(game.Find("desk"));
+        game.TakePicture("City3");
+        game.Use(game.Find("bottleStart"));
+        game.Pick("CityCardGreen");
+        game.TakePicture("City4");
+        game.Unlock("museumCard");
+        game.Use(game.Find("plan"));
+        game.Step(60);
+        game.TakePicture("City5");
+        game.Use(game.Find("shuttle"));
+        const auto& scenes = game.game.GetContainer().Resolve<SceneController>();
+        game.Until(
+            "it flies to the laboratory", [&] { return scenes.ActiveLevelName() == "RoviZav"; }, 600);
+    }
+
+    void PlayLaboratory(LevelJourney& game)
+    {
+        game.Step(60);
+        game.Get<RoviZavRidazizuSpawner>().SpawnRidazizu(); // he comes sooner than he would
+        LeaveInPeace(game);
+        game.GoTo({0, 0, 8});
+        game.GoTo({13, 0, 12});
+        game.Pick("LabCardBlue");
+        game.Unlock("seedLock");
+        game.Pick("LabCrystal");
+        game.Pick("LabCardGold");
+        game.TakePicture("Lab1");
+        game.Unlock("keyLock");
+        game.Pick("LabConsoleKey");
+        game.GoTo({0, 0, 14});
+        game.GoTo({0, 0, 30});
+        game.Use(game.Find("plate"));
+        game.Use(game.Find("console"));
+        game.Step(30);
+        game.Use(game.Find("console"));
+        game.Step(60);
+        game.TakePicture("Lab2");
+        const Vector3 cabin = game.Find("labLift/lift").GetPosition();
+        game.GoTo(cabin - Vector3{0, 0, 3.4f});
+        game.WalkTo(cabin + Vector3{0.3f, 0, 0});
+        game.LookAt(game.Find("labLift/cabin/button").GetPosition());
+        game.Step(10);
+        game.Press("Action");
+        game.Until(
+            "he is up", [&] { return game.GetPosition().y > 5.9f; }, 900);
+        game.TakePicture("Lab3");
+        game.Step(120);
+        game.WalkTo({0, 6, 49.6f});
+        game.Use(game.Find("hologram"));
+        game.Step(60);
+        game.TakePicture("Lab4");
+        game.Key("C", 3);
+        const auto& scenes = game.game.GetContainer().Resolve<SceneController>();
+        game.Until(
+            "it leads back to the city", [&] { return scenes.ActiveLevelName() == "ZuzeRuze"; }, 600);
+    }
+
+    void PlayHouse(LevelJourney& game)
+    {
+        game.Step(60);
+        auto& characters = game.Get<NpcLevelSpawner>();
+        game.Until("the hunter is there", [&] { return characters.Ridazizu()->IsInitialized(); });
+        characters.Ridazizu()->SetIgnorePlayer(true); // he gets another run
+        game.Pick("HouseGateKey");
+        game.Unlock("gateLock");
+        game.TakePicture("House1");
+        game.Use(game.Find("garageLever"));
+        game.Step(240);
+        game.Use(game.Find("truckLever"));
+        game.Until("the car is down", [&] { return game.Find("truck").GetPosition().y < 0.1f; });
+        game.TakePicture("House2");
+        game.GoTo({14.35f, 0, 2.6f});
+        game.LookAt({14.35f, 2.2f, 8.6f});
+        Input::Key("W", true);
+        game.Until(
+            "he is in the loft", [&] { return game.Get<PlayerControllerNew>().GetTransform().GetPosition().z > 8.5f; },
+            600);
+        Input::Key("W", false);
+        game.TakePicture("House3");
+        game.PickHere("HouseSilverKey");
+        game.WalkTo({14.35f, 2.2f, 8.6f});
+        game.WalkTo({14.35f, 0, 2.6f});
+        game.Unlock("frontLock");
+        game.Use(game.Find("fridge/leaf"));
+        game.Step(60);
+        game.Pick("HouseGreenKey");
+        game.Unlock("studyLock");
+        game.TakePicture("House4");
+        EnterCode(game, "labelLock");
+        game.Pick("HouseGoldKey");
+        game.Unlock("atticLock");
+        game.Pick("HouseCardPurple");
+        game.TakePicture("House5");
+        game.Unlock("workshopLock");
+        game.Use(game.Find("lightSwitch"));
+        game.TakePicture("House6");
+        game.Use(game.Find("cellarDoor/leaf"));
+        const auto& scenes = game.game.GetContainer().Resolve<SceneController>();
+        game.Until(
+            "it leads to the basement", [&] { return scenes.ActiveLevelName() == "Level2"; }, 600);
+    }
+
+    void PlayBasement(LevelJourney& game)
+    {
+        game.Step(60);
+        Ridazizu& hunter = *game.Get<NpcLevelSpawner>().Ridazizu();
+        game.Get<Level2RidazizuCaller>().CallRidazizu();
+        game.Until("he is called", [&] { return hunter.IsInitialized() && hunter.GetObject().IsActive(); });
+        hunter.SetIgnorePlayer(true); // he gets another run
+        game.Pick("BasementSilverKey");
+        game.Unlock("pumpLock");
+        game.Pick("BasementCardBlue");
+        game.Unlock("workshopLock");
+        game.Pick("BasementGreenKey");
+        game.Unlock("cageLock");
+        game.Pick("BasementWaterValve");
+        game.Use(game.Find("gatePanel"));
+        game.Until(
+            "the pipe gate is up", [&] { return game.Find("pipeGate").GetPosition().y > 2.2f; }, 600);
+        game.TakePicture("Basement1");
+        auto& code = *game.Find("codeLock").Find<LockCode>();
+        game.Use(game.Find("codeLock"));
+        for (const int digit : code.Code())
+            game.Press(std::to_string(digit));
+        game.Press("Enter");
+        game.Until("the code is right", [&] { return !code.IsLocked(); });
+        game.Step(90);
+        game.Pick("BasementAlienKey");
+        game.Use(game.Find("keyMachine/panel"));
+        game.Step(60);
+        game.TakePicture("Basement2");
+        game.Until(
+            "the key is active",
+            [&] { return game.Find("keyMachine/panel").Find<AlienKeyButtonActivationPanel>()->IsAlreadyUsed(); }, 900);
+        game.Step(120);
+        game.TakePicture("Basement3");
+        game.Pick("BasementAlienKey");
+
+        game.Use(game.Find("turretButton/button"));
+        game.Until("the turret sleeps", [&] { return !game.Find("turret").Find<Turret>()->IsWork(); });
+        auto& levers = *game.Find("levers/lock").Find<LockRandomLevers>();
+        for (int lever = 1; lever <= 3; ++lever)
+            if (auto& handle = game.Find("levers/lever" + std::to_string(lever));
+                !handle.Find<LockRandomLeversLever>()->turnOn)
+                game.Use(handle);
+        game.Until("the vault is open", [&] { return !levers.IsLocked(); });
+        game.Step(60);
+        game.Pick("BasementCardRed");
+        game.TakePicture("Basement4");
+        game.Use(game.Find("gatePanel/mount"));
+        game.Step(90);
+        game.Use(game.Find("waterPanel"));
+        game.Until(
+            "the water runs", [&] { return game.Find("water").IsActive(); }, 600);
+        game.TakePicture("Basement5");
+        game.Use(game.Find("field"));
+        game.Until("the field is gone", [&] { return !game.Find("barrier").IsActive(); });
+        for (const char* slot : {"cardSlot", "keySlot"})
+        {
+            game.Use(game.Find("portal/" + std::string(slot)));
+            game.Step(150);
+            game.TakePicture("Basement6" + std::string(slot));
+            game.Until(
+                "it's in", [&] { return !game.Find("portal/panel").Find<PortalPanelController>()->IsInteracting(); },
+                600);
+            game.Step(90);
+        }
+        game.Use(game.Find("portal/button"));
+        game.Step(150);
+        game.TakePicture("Basement7");
+        const Vector3 portal = game.Find("portal/trigger").GetPosition();
+        game.GoTo(portal - Vector3{0, 0, 2});
+        game.LookAt(portal);
+        Input::Key("W", true);
+        const auto& scenes = game.game.GetContainer().Resolve<SceneController>();
+        game.Until(
+            "it leads to the greenhouse", [&] { return scenes.ActiveLevelName() == "Level3"; }, 600);
+    }
+
+    void PlaySpaceport(LevelJourney& game)
+    {
+        game.Step(60);
+        game.Get<NpcLevelSpawner>().Ridazizu()->SetIgnorePlayer(true); // he gets another run
+        game.Use(game.Find("tabletStand"));
+        game.Step(30);
+        game.Pick("PortNippers");
+        game.Pick("PortCellStore");
+        game.Pick("PortShovel");
+        game.Use(game.Find("vine1/knot"));
+        game.Step(120);
+        game.Pick("PortCellVine");
+        game.Key("2", 2); // the shovel
+        game.Step(90);
+        game.TakePicture("Port1");
+        game.Use(game.Find("grave"));
+        game.Until("the buried cell is his",
+            [&] { return game.Get<ItemsHolder>().IsInInventory(ItemType::EnergyCell, "PortCellBuried"); });
+        game.Step(60);
+        game.Use(game.Find("fountain/off"));
+        game.Step(120);
+        game.Pick("PortCellBody");
+        game.Pick("PortCellMouth");
+        game.TakePicture("Port2");
+        game.Pick("PortCellBay");
+        game.Use(game.Find("station"));
+        game.Until(
+            "the ship is charged", [&] { return game.Get<ShipChargingStationDataHolder>().IsStationChargeFilled(); });
+        game.Step(60);
+        game.TakePicture("Port3");
+        game.Use(game.Find("launch/body"));
+        const auto& scenes = game.game.GetContainer().Resolve<SceneController>();
+        game.Until(
+            "the ship flies", [&] { return scenes.ActiveLevelName() != ""; }, 600);
+    }
+
+    struct StoryLevel
+    {
+        const char* scene;
+        void (*play)(LevelJourney& game);
+    };
+    void PrintTo(const StoryLevel& level, std::ostream* out) { *out << level.scene; }
+
+    class StoryLevels : public testing::TestWithParam<StoryLevel>
+    {
+    };
+    INSTANTIATE_TEST_SUITE_P(Each, StoryLevels,
+        testing::Values(StoryLevel{"ZuzeRuze", PlayCity}, StoryLevel{"RoviZav", PlayLaboratory},
+            StoryLevel{"Level1", PlayHouse}, StoryLevel{"Level1_Minecraft", PlayHouse},
+            StoryLevel{"Level2", PlayBasement}, StoryLevel{"Level3", PlaySpaceport}));
+
+    TEST_P(StoryLevels, LeadFromEntryToExit)
+    {
+        LevelJourney game(GetParam().scene);
+        GetParam().play(game);
+    }
+
+    // Takes minutes: STORY=1 ./test 'Story.*'
+    TEST(Story, FromTheMenuToTheLaunch)
+    {
+        if (std::getenv("STORY") == nullptr)
+            GTEST_SKIP() << "only on demand";
+        LevelJourney game("StartScene", "");
+        PlayCity(game);
+        game.EnterNextLevel();
+        PlayLaboratory(game);
+        game.EnterNextLevel();
+        const Vector3 portal = game.Find("homePortal").GetPosition();
+        LeaveInPeace(game);
+        game.GoTo(portal - Vector3{0, 0, 2});
+        game.LookAt(portal + Vector3{0, 1, 0});
+        Input::Key("W", true);
+        game.WaitFor("Tap to continue", 1800);
+        Input::Key("W", false);
+        game.EnterNextLevel();
+        PlayHouse(game);
+        game.EnterNextLevel();
+        PlayBasement(game);
+        game.EnterNextLevel();
+        PlaySpaceport(game);
+        game.EnterNextLevel();
+        EXPECT_EQ(game.game.GetContainer().Resolve<SceneController>().ActiveLevelName(), "ZuzeRuze");
+    }
+}
