@@ -1,0 +1,136 @@
+#include "engine/base/Random.h"
+#include "engine/input/Input.h"
+#include "engine/navigation/Navigation.h"
+#include "engine/navigation/NavigationSurface.h"
+#include "game/ai/ridazizu/Ridazizu.h"
+#include "game/core/flow/SceneController.h"
+#include "game/level/spawning/NpcLevelSpawner.h"
+#include "game/levels/zovu/RoviZavRidazizuSpawner.h"
+#include "tests/journeys/LevelJourney.h"
+#include "tests/journeys/MainRoad.h"
+
+namespace
+{
+    struct Faults : Object
+    {
+        std::vector<std::string> found;
+        Faults() { Log::Written().Add(this, &Faults::Hear); }
+        void Hear(const Log::Message& message)
+        {
+            if (message.level >= Log::Level::Error && found.size() < 5)
+                found.push_back(message.text);
+        }
+    };
+
+    struct Stay
+    {
+        const char* scene;
+        Vector3 from, to; // of the places that somebody may run to
+    };
+    void PrintTo(const Stay& stay, std::ostream* out) { *out << stay.scene; }
+
+    class LongStay : public testing::TestWithParam<Stay>
+    {
+    };
+    INSTANTIATE_TEST_SUITE_P(Each, LongStay,
+        testing::Values(Stay{"ZuzeRuze", {-30, 0, -30}, {30, 12, 34}}, Stay{"RoviZav", {-35, 0, -5}, {35, 6, 58}},
+            Stay{"Level1", {-17, 0, -30}, {17, 6, 29}}, Stay{"Level2", {-12, -5, -3}, {12, 1, 45}},
+            Stay{"Level3", {-35, 0, -9}, {20, 1, 49}}));
+
+    Vector3 AnyPlace(const Stay& stay)
+    {
+        for (int i = 0; i < 100; ++i)
+        {
+            const Vector3 point{Random::Range(stay.from.x, stay.to.x), Random::Range(stay.from.y, stay.to.y),
+                Random::Range(stay.from.z, stay.to.z)};
+            if (const NavigationPoint ground = Navigation::SamplePosition(point, 1.5f))
+                return ground.position;
+        }
+        return stay.from;
+    }
+
+    // Caught, or somewhere else by his own doing: he goes on.
+    void GoOn(LevelJourney& game)
+    {
+        for (const char* button : {"Start the level again", "Tap to continue", "OK", "Close", "Continue"})
+            if (game.Sees(button))
+                try
+                {
+                    game.Press(button);
+                    game.Step(60);
+                }
+                catch (const ScriptFailure&) // it is just going
+                {
+                }
+    }
+
+    // Everybody hunts him while he runs about and uses, throws and jumps at random. An hour: STAY_SECONDS=3600
+    TEST_P(LongStay, BreaksNothing)
+    {
+        const char* given = std::getenv("STAY_SECONDS");
+        const double seconds = given == nullptr ? 15 : std::atof(given);
+        LevelJourney game(GetParam().scene, 7);
+        Faults faults;
+        const auto& scenes = game.game.GetContainer().Resolve<SceneController>();
+        const std::string level = game.GetScene().GetName();
+        for (double passed = 0; passed < seconds && faults.found.empty();)
+        {
+            const double before = FrameLoop::Current().GetClock().time;
+            GoOn(game);
+            if (game.GetScene().GetName() != level) // he found the way out
+                break;
+            const Vector3 goal = AnyPlace(GetParam());
+            try
+            {
+                game.LookAt(goal + Vector3{0, 1, 0});
+                for (const char* key : {"E", "F", "Space", "C", "1", "2", "3"})
+                    if (Random::Range(0, 4) == 0)
+                        game.Key(key, Random::Range(1, 20));
+                game.Key("W", Random::Range(30, 200));
+            }
+            catch (const ScriptFailure&) // something covers the screen
+            {
+                game.Step(30);
+            }
+            if (auto* player = game.GetScene().FindById("player"))
+                ASSERT_GT(player->GetPosition().y, -20) << "he has fallen out of the level";
+            passed += std::max(0.5, FrameLoop::Current().GetClock().time - before);
+        }
+        EXPECT_EQ(faults.found, std::vector<std::string>()) << scenes.ActiveLevelName();
+    }
+
+    TEST(LongWay, TheHunterTakesTheLift)
+    {
+        LevelJourney game("RoviZav");
+        game.Get<RoviZavRidazizuSpawner>().SpawnRidazizu();
+        Ridazizu& hunter = *game.Get<NpcLevelSpawner>().Ridazizu();
+        game.Until("he is there", [&] { return hunter.IsInitialized() && hunter.GetObject().IsActive(); });
+        hunter.SetIgnorePlayer(true);
+        game.Step(30);
+        hunter.WalkToDestination({0, 6, 52});
+        game.Until(
+            "he is up", [&] { return hunter.GetTransform().GetPosition().y > 5.5f; }, 3600);
+    }
+
+    // With its doors open a hunter gets to every place that a player gets to.
+    TEST_P(LongStay, LeavesNoPlaceOutOfReach)
+    {
+        LevelJourney game(GetParam().scene, 7);
+        for (NavigationObstacle* each : game.GetScene().FindAll<NavigationObstacle>(true)) // doors, gates, fields
+            each->SetEnabled(false);
+        game.Step(30);
+        const Vector3 start = game.GetPosition();
+        int lost = 0;
+        std::string places;
+        for (int i = 0; i < 500; ++i)
+        {
+            const Vector3 place = AnyPlace(GetParam());
+            if (Navigation::CalculatePath(start, place).status == PathStatus::Complete)
+                continue;
+            ++lost;
+            if (places.size() < 1200)
+                places += Records::ToText(place, true) + " ";
+        }
+        EXPECT_LT(lost, 50) << places; // beneath stairs, on top of things
+    }
+}
