@@ -31,7 +31,9 @@ JourneyGame::~JourneyGame()
 static std::string NameOfTest()
 {
     const testing::TestInfo* test = testing::UnitTest::GetInstance()->current_test_info();
-    return test == nullptr ? "Journey" : std::string(test->test_suite_name()) + "." + test->name();
+    std::string name = test == nullptr ? "Journey" : std::string(test->test_suite_name()) + "." + test->name();
+    std::replace(name.begin(), name.end(), '/', '-');
+    return name;
 }
 
 Journey::Journey(const std::string& scene, std::uint64_t seed, const std::filesystem::path& saves)
