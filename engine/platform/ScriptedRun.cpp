@@ -187,6 +187,8 @@ void ScriptedRun::LookAt(const Vector3& point, Place place)
     Fail("can't look there", place);
 }
 
+unsigned ScriptedRun::OnFoot() { return ~(Navigation::MaskOf("Elevator") | Navigation::MaskOf("Jump")); }
+
 void ScriptedRun::GoTo(const Vector3& point, float near, Place place)
 {
     const auto feet = [&] { return Eyes(*this, place).GetPosition() - Vector3{0, eyeHeight, 0}; };
@@ -196,10 +198,12 @@ void ScriptedRun::GoTo(const Vector3& point, float near, Place place)
     const auto isThere
         = [&] { return FlatDistance(feet(), goal.position) <= near && std::abs(feet().y - goal.position.y) < 1.5f; };
     int waits = 0, stops = 0;
-    while (!isThere())
+    for (int rounds = 0; !isThere(); ++rounds)
     {
+        if (rounds > 500)
+            Fail("goes round and round", place);
         const NavigationPoint start = Navigation::SamplePosition(feet(), 2); // he may stand closer to a wall
-        const NavigationPath path = Navigation::CalculatePath(start ? start.position : feet(), goal.position);
+        const NavigationPath path = Navigation::CalculatePath(start ? start.position : feet(), goal.position, OnFoot());
         const auto next = std::find_if(path.corners.begin(), path.corners.end(),
             [&](const Vector3& corner) { return FlatDistance(corner, feet()) > std::min(0.35f, near); });
         if (path.status != PathStatus::Complete || next == path.corners.end())

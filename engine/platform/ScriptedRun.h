@@ -50,6 +50,7 @@ public:
     void Turn(Vector2 way, int frames = 10, Place place = Here::current()); // with the mouse that looks round
     void LookAt(const Vector3& point, Place place = Here::current());
     // To the nearest place where one can stand: on foot along the navigation mesh, with "Action" for what is shut.
+    static unsigned OnFoot(); // the areas that it walks on: no lifts, no jumps
     void GoTo(const Vector3& point, float near = 0.4f, Place place = Here::current());
     bool isWithMouse = false; // both look with the mouse instead of a finger
     void Key(const std::string& key, int frames = 1); // held so long; "Mouse Left", too, while the mouse looks round

@@ -79,7 +79,7 @@ static std::vector<Vector3> PlacesAround(const Vector3& point, const Vector3& fr
             const NavigationPoint ground = Navigation::SamplePosition(point + away - Vector3{0, 0.8f, 0}, 1.6f);
             if (!ground || Distance(ground.position, point) > 2.4f)
                 continue;
-            const NavigationPath path = Navigation::CalculatePath(from, ground.position);
+            const NavigationPath path = Navigation::CalculatePath(from, ground.position, ScriptedRun::OnFoot());
             if (path.status == PathStatus::Complete)
                 places.emplace_back(path.GetLength(), ground.position);
         }
