@@ -2,7 +2,7 @@
 
 #include "engine/texts/Localisation.h"
 #include "game/core/pause/TimeManager.h"
-#include "tests/journeys/PlayerJourney.h"
+#include "tests/journeys/LevelJourney.h"
 
 namespace
 {
@@ -54,5 +54,18 @@ namespace
         windows.CloseWindow(WindowType::DetectiveWindow); // while it is still on its way
         journey.Step(60);
         EXPECT_FALSE(time.IsPause());
+    }
+
+    TEST(DetectiveWindow, OpensAtTheBoardInTheStreet)
+    {
+        LevelJourney journey("Level1");
+        auto& windows = journey.Get<IWindowHandler>();
+        journey.Use(journey.Find("journalBoard"));
+        journey.Until("the journal is open", [&] { return windows.IsOpen(WindowType::DetectiveWindow); });
+        journey.Step(10);
+        journey.TakePicture("JournalAtTheBoard");
+        journey.Key("Escape");
+        journey.Until("the journal is closed", [&] { return !windows.IsOpen(WindowType::DetectiveWindow); });
+        EXPECT_FALSE(journey.game.GetContainer().Resolve<TimeManager>().IsPause());
     }
 }
