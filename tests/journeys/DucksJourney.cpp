@@ -1,5 +1,6 @@
 #include "engine/input/Input.h"
 #include "engine/physics/Collider.h"
+#include "game/inventory/ItemsHolder.h"
 #include "game/levels/earth/street/SewerRide.h"
 #include "game/levels/zovu/WashstandHandler.h"
 #include "tests/journeys/LevelJourney.h"
@@ -41,12 +42,16 @@ namespace
                 "it lets go of him", [&] { return !ride.IsInside(); }, 900);
             Step(30);
         }
-        void PlaceDuck(const std::string& place)
+        // On whichever place is free: a finger that looks round there may already do it.
+        void PlaceDuck()
         {
             WalkTo({10.7f, -5, -4.5f});
-            LookAt(Find(place).GetPosition() + Vector3{0, 0.1f, 0});
-            Step(10);
-            Press("Action");
+            LookAt({9, -4, -8.5f}); // the button learns of a new duck when he looks back
+            const bool isFirst = Find("place1").Find<WashstandPlacement>()->IsFree();
+            LookAt(Find(isFirst ? "place1" : "place2").GetPosition() + Vector3{0, 0.1f, 0});
+            Step(60);
+            if (Get<ItemsHolder>().IsInInventory(ItemType::KingToyDuck))
+                Press("Action");
             Step(120);
         }
         bool IsRowOpen() { return !Find("row").Find<Collider>()->IsEnabled(); }
@@ -76,10 +81,10 @@ namespace
             game.Ride({9, -4, 12});
             EXPECT_LT(game.GetPosition().z, -0.7f);
 
-            game.PlaceDuck("place1");
+            game.PlaceDuck();
             EXPECT_FALSE(game.IsRowOpen());
             game.Own("CityKingDuck1");
-            game.PlaceDuck("place2");
+            game.PlaceDuck();
             EXPECT_TRUE(game.IsRowOpen());
             game.TakePicture("Ducks3");
             game.GoTo({-2.5f, -5, -4.5f});
