@@ -1,4 +1,6 @@
-#include "engine/ui/Text.h"
+#include "engine/render/Screen.h"
+#include "engine/ui/Controls.h"
+#include "engine/ui/ElementFinder.h"
 #include "game/core/events/EventAggregator.h"
 #include "game/data/records/ApplesHolder.h"
 #include "game/player/PlayerControllerNew.h"
@@ -66,5 +68,32 @@ namespace
         journey.Until("the settings lie above the blocker", [&] { return order() > atRest; });
         journey.Get<PlayerStateHolder>().SetState(PlayerState::IsFrozen, false);
         EXPECT_EQ(order(), atRest);
+    }
+
+    TEST(Hud, NoButtonCoversAnother)
+    {
+        HudJourney journey;
+        journey.Step(40);
+        for (const auto& [width, height] : {std::pair(1024, 768), {1280, 720}, {2340, 1080}, {3840, 2160}})
+        {
+            Screen::SetSize(width, height);
+            journey.Step(3);
+            const std::string size = std::to_string(width) + "x" + std::to_string(height);
+            journey.TakePicture("Hud" + size);
+            std::vector<std::pair<std::string, Rect>> buttons;
+            for (const Button* button : journey.GetScene().FindAll<Button>())
+                if (const auto area = ElementFinder::GetVisiblePart(button->GetRectTransform()))
+                    buttons.emplace_back(button->GetObject().name, *area);
+            EXPECT_GE(buttons.size(), 8u);
+            for (std::size_t i = 0; i < buttons.size(); ++i)
+                for (std::size_t k = i + 1; k < buttons.size(); ++k)
+                {
+                    const Rect &a = buttons[i].second, &b = buttons[k].second;
+                    EXPECT_FALSE(a.x + a.width > b.x + 1 && b.x + b.width > a.x + 1 && a.y + a.height > b.y + 1
+                        && b.y + b.height > a.y + 1)
+                        << size << ": " << buttons[i].first << " and " << buttons[k].first;
+                }
+        }
+        Screen::SetSize(1280, 720);
     }
 }
