@@ -1,3 +1,4 @@
+#include "engine/platform/CloudPlatform.h"
 #include "engine/render/Screen.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/ElementFinder.h"
@@ -6,9 +7,13 @@
 #include "game/player/PlayerControllerNew.h"
 #include "game/player/PlayerStateHolder.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/ViewPool.h"
 #include "game/ui/hud/HudHandler.h"
 #include "game/ui/hud/HudMinimapBar.h"
 #include "game/ui/hud/HudSettingsBar.h"
+#include "game/ui/hud/SpaceArcadeHudScoreView.h"
+#include "game/ui/shell/InternetCheckerController.h"
+#include "tests/ContentFolder.h"
 #include "tests/journeys/PlayerJourney.h"
 
 namespace
@@ -95,5 +100,81 @@ namespace
                 }
         }
         Screen::SetSize(1280, 720);
+    }
+
+    TEST(Hud, SwipesFollowHowThePlayerStands)
+    {
+        HudJourney journey;
+        const auto isSitting = [&] { return journey.Get<PlayerStateHolder>().HasState(PlayerState::IsSitting); };
+        journey.Key("C");
+        journey.Until("he crouches", isSitting);
+        journey.Step(30);
+        journey.Drag("Jump", Vector2{0, -90}); // he is down already
+        journey.Step(30);
+        EXPECT_TRUE(isSitting());
+        journey.Drag("Jump", Vector2{0, 90});
+        journey.Until("he stands", [&] { return !isSitting(); });
+        journey.Step(30);
+        journey.Drag("Jump", Vector2{0, -90});
+        journey.Until("he crouches again", isSitting);
+    }
+
+    TEST(Hud, TheMapGoesWithTheInternetAndComesBack)
+    {
+        HudJourney journey;
+        auto& checker = journey.game.GetContainer().Resolve<InternetCheckerController>();
+        const auto isMapShown = [&]
+        {
+            for (const RawImage* each : journey.GetScene().FindAll<RawImage>())
+                if (each->GetObject().name == "Map" && each->GetObject().IsActive())
+                    return true;
+            return false;
+        };
+        journey.Until("the game is online", [&] { return checker.HasInternet(); });
+        EXPECT_TRUE(isMapShown());
+        CloudPlatform::Current().isOnline = false;
+        checker.StartInternetChecking();
+        journey.Step(120);
+        EXPECT_TRUE(isMapShown());
+        journey.TakePicture("HudGoesOffline");
+        journey.Until(
+            "the map is gone", [&] { return !isMapShown(); }, 900);
+        journey.Step(150);
+        journey.TakePicture("HudOffline");
+        CloudPlatform::Current().isOnline = true;
+        checker.StartInternetChecking();
+        journey.Until("the map is back", isMapShown);
+    }
+
+    TEST(Hud, AWindowThatFailsHoldsNoOtherBack)
+    {
+        ContentFolder content;
+        content.TakeGame();
+        content.Write("templates/windows/HudTopBar.json", R"({"components": [{"RectTransform": {}}]})");
+        Journey journey("TestScene");
+        journey.WaitFor("Something went wrong. Please restart the game");
+    }
+
+    TEST(Hud, ScoresCountToTheirNewValue)
+    {
+        ContentFolder content;
+        content.TakeGame();
+        content.Write("templates/ui/Score.json", R"({"id": "score", "components": [{"RectTransform": {}}, {"Text": {}},
+            {"SpaceArcadeHudScoreView": {"text": "score", "effect": "burst"}}],
+            "children": [{"id": "burst", "components": [{"ParticleSystem": {}}]}]})");
+        HudJourney journey;
+        const auto popping = journey.Get<ViewPool>().PopAsync<SpaceArcadeHudScoreView>("Score");
+        journey.Until("it is there", [&] { return popping.IsDone(); });
+        auto& score = journey.Find<SpaceArcadeHudScoreView>();
+        const auto shown = [&] { return score.GetObject().Find<Text>()->GetPlainText(); };
+        score.AnimateValue(120);
+        EXPECT_EQ(shown(), "120");
+        score.AnimateValue(150);
+        journey.Step(9);
+        EXPECT_GT(std::stoi(shown()), 120);
+        EXPECT_LT(std::stoi(shown()), 150);
+        score.AnimateValue(90);
+        journey.Step(30);
+        EXPECT_EQ(shown(), "90");
     }
 }

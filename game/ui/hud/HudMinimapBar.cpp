@@ -7,6 +7,7 @@
 #include "game/player/PlayerControllerNew.h"
 #include "game/ui/hud/HudHandler.h"
 #include "game/ui/hud/MinimapCameraController.h"
+#include "game/ui/shell/NoInternetDisabler.h"
 
 REGISTER_COMPONENT(HudMinimapBarView)
 
@@ -64,17 +65,24 @@ void HudMinimapBarView::EndNoise()
 }
 
 HudMinimapBar::HudMinimapBar(DifficultyDataHolder& difficultyDataHolder, HudMinimapBarView& view,
-    ::IWindowHandler& windowHandler, SettingsHolder& settings, HudHandler& hudHandler, EventAggregator& eventAggregator)
+    ::IWindowHandler& windowHandler, SettingsHolder& settings, HudHandler& hudHandler, EventAggregator& eventAggregator,
+    NoInternetDisablerFactory& noInternetDisablerFactory)
     : Extends(view, windowHandler)
     , _difficultyDataHolder(difficultyDataHolder)
     , _settings(settings)
     , _hudHandler(hudHandler)
     , _eventAggregator(eventAggregator)
+    , _noInternetDisablerFactory(noInternetDisablerFactory)
 {
 }
 
+HudMinimapBar::~HudMinimapBar() = default;
+
 void HudMinimapBar::Open(const std::any&)
 {
+    _noInternetDisabler = _noInternetDisablerFactory.Create(ConcreteView.NoiseOverlay(), 1.5f);
+    Opening.AtEnd([this] { _noInternetDisabler.reset(); });
+    _noInternetDisabler->OnMinimapHideChange.Add(&ConcreteView, &HudMinimapBarView::MinimapSetActive);
     SwitchBorderColor(_difficultyDataHolder.GetCurrentDifficultyMode());
     ConcreteView.SetActive(_hudHandler.IsHudActive());
     OnMinimapOpacityChanged(_settings.MapUIOpacity());

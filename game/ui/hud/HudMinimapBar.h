@@ -10,6 +10,8 @@ class EventAggregator;
 class HudHandler;
 class HudMinimapBar;
 class MinimapCameraController;
+class NoInternetDisablerFactory;
+class NoInternetDisablerMap;
 class SettingsHolder;
 enum class DifficultyMode;
 
@@ -18,6 +20,8 @@ class HudMinimapBarView : public ViewUi<HudMinimapBar>
 public:
     Task<> Initialize() override;
     void SetActive(bool isActive) { GetObject().SetActive(isActive); }
+    void MinimapSetActive(bool isActive) { _minimapImage->GetObject().SetActive(isActive); }
+    SceneObject& NoiseOverlay() const { return *_minimapRoot; }
     void SetOpacity(float alpha) { _minimapCanvasGroup->SetAlpha(alpha); }
     void SetVignetteActive(bool isActive) { _vignette->SetActive(isActive); }
     void SetBorderColor(const Color& color) { _border->SetColor(color); }
@@ -32,7 +36,7 @@ private:
     void DrawMap(bool isDrawn);
 
     Ref<RawImage> _minimapImage;
-    Ref<SceneObject> _vignette;
+    Ref<SceneObject> _vignette, _minimapRoot;
     Ref<CanvasGroup> _minimapCanvasGroup;
     Ref<Image> _border;
     std::vector<Ref<Image>> _volumeImages; // the quietest first
@@ -40,7 +44,7 @@ private:
     Ref<MinimapCameraController> _mapCamera;
     float _noiseTime = 0; // left, in seconds of game time
     BOOST_DESCRIBE_CLASS(HudMinimapBarView, (ScenarioView), (), (),
-        (_minimapImage, _vignette, _minimapCanvasGroup, _border, _volumeImages))
+        (_minimapImage, _vignette, _minimapRoot, _minimapCanvasGroup, _border, _volumeImages))
 };
 
 // The map, how loud the player is, and whether somebody chases him.
@@ -48,7 +52,9 @@ class HudMinimapBar : public Extends<Controller<HudMinimapBarView>, IAlertEvent>
 {
 public:
     HudMinimapBar(DifficultyDataHolder& difficultyDataHolder, HudMinimapBarView& view, IWindowHandler& windowHandler,
-        SettingsHolder& settings, HudHandler& hudHandler, EventAggregator& eventAggregator);
+        SettingsHolder& settings, HudHandler& hudHandler, EventAggregator& eventAggregator,
+        NoInternetDisablerFactory& noInternetDisablerFactory);
+    ~HudMinimapBar() override;
     void Open(const std::any&) override;
     void OnEvent(EventTag<IAlertEvent>, const Vector3& position, bool isAggressive) override;
 
@@ -62,4 +68,6 @@ private:
     SettingsHolder& _settings;
     HudHandler& _hudHandler;
     EventAggregator& _eventAggregator;
+    NoInternetDisablerFactory& _noInternetDisablerFactory;
+    std::unique_ptr<NoInternetDisablerMap> _noInternetDisabler;
 };

@@ -48,9 +48,6 @@ void HudTopBar::Open(const std::any&)
     Opening.Listen(_hudHandler.OnHudActiveSet, this, &HudTopBar::OnHudActiveSet);
 }
 
-void HudTopBar::OnBalanceChange()
-{
-    ConcreteView.SetBalanceText(std::to_string(_applesHolder.GetGoldenApplesCount()));
-}
+void HudTopBar::OnBalanceChange() { ConcreteView.SetBalanceText(std::to_string(_applesHolder.GetGoldenApplesCount())); }
 
 void HudTopBar::OnEvent(EventTag<IBtnClick>, BtnType) { WindowHandler.OpenWindow(WindowType::Shop); }

@@ -14,10 +14,7 @@ void MinimapCameraController::ActivateMini(int index, bool isOn)
             floor->SetActive((i == index) == isOn);
 }
 
-Ref<Camera> MinimapCameraController::GetCamera() const
-{
-    return miniMapCam ? miniMapCam->Find<Camera>() : nullptr;
-}
+Ref<Camera> MinimapCameraController::GetCamera() const { return miniMapCam ? miniMapCam->Find<Camera>() : nullptr; }
 
 void MinimapCameraController::SetDrawing(bool isDrawing)
 {
