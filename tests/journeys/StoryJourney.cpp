@@ -298,6 +298,31 @@ namespace
         GetParam().play(game);
     }
 
+    // Quits in the garage, with the key in his pocket.
+    TEST(StoryLevelsAgain, TheHouseStandsAsHeLeftIt)
+    {
+        const std::filesystem::path saves = "build/journeys/HouseAgain";
+        std::filesystem::remove_all(saves);
+        {
+            LevelJourney game("Level1", 1, saves);
+            LeaveInPeace(game);
+            game.Pick("HouseGateKey");
+            game.Unlock("gateLock");
+            game.Use(game.Find("garageLever"));
+            game.Step(240);
+            game.Use(game.Find("truckLever"));
+            game.Step(60);
+            game.Own("HouseSilverKey");
+            game.Step(60);
+        }
+        LevelJourney game("Level1", 1, saves);
+        LeaveInPeace(game);
+        EXPECT_FALSE(game.Find("gateLock").Find<LockBase>()->IsLocked());
+        EXPECT_LT(game.Find("truck").GetPosition().y, 0.1f) << "the way up to the loft stays";
+        game.WaitFor("Unlock the front door. Wipe your feet");
+        game.Unlock("frontLock");
+    }
+
     // Takes minutes: STORY=1 ./test 'Story.*'
     TEST(Story, FromTheMenuToTheLaunch)
     {

@@ -1,4 +1,5 @@
 #include "engine/platform/Application.h"
+#include "game/ai/policeman/Policeman.h"
 #include "game/ai/ridazizu/Ridazizu.h"
 #include "game/core/ZanthorProjectInstaller.h"
 #include "game/level/spawning/NpcLevelSpawner.h"
@@ -9,7 +10,7 @@
 
 namespace
 {
-    // A frame of a level with everybody in it, the Ridazizu after the player.
+    // A frame of a level with everybody in it; the Ridazizu runs to where the player stands, but lets him be.
     void LevelFrame(benchmark::State& state, const char* scene)
     {
         const SaveFolder saves;
@@ -22,11 +23,15 @@ namespace
             game.Step();
         Container& container = game.GetScenes().GetActive()->GetContainer();
         const Vector3 place = container.Resolve<PlayerControllerNew>().GetTransform().GetPosition();
-        auto* hunter = container.Resolve<NpcLevelSpawner>().Ridazizu();
+        const Ref<Ridazizu> hunter = container.Resolve<NpcLevelSpawner>().Ridazizu();
+        if (hunter)
+            hunter->SetIgnorePlayer(true);
+        if (auto* policeman = container.Resolve<NpcLevelSpawner>().Policeman())
+            policeman->SetIgnorePlayer(true);
         int frame = 0;
         for (auto _ : state)
         {
-            if (hunter != nullptr && ++frame % 60 == 0)
+            if (hunter && ++frame % 60 == 0)
                 hunter->WalkToDestination(place);
             game.Step();
         }
