@@ -71,6 +71,8 @@ namespace
         game.Use(game.Find("razadBell"));
         game.Step(60);
         game.Use(game.Find("razadBox"));
+        game.Step(60);
+        game.Use(game.Find("razadBell"));
         game.UntilStatus(10, QuestStatus::Completed);
         game.TakePicture("Street1");
 
