@@ -49,6 +49,8 @@ Task<> AppleGun::SeatNewApple()
 {
     const std::string uid = Uid;
     auto* apple = co_await _viewPool->PopAsync<BackpackItem>("Apple");
+    if (apple == nullptr)
+        co_return;
     apple->RandomUid();
     ReferencesMediator->CreateItemWithUid(*apple);
     if (_currApple || Uid != uid)

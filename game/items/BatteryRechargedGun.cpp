@@ -41,11 +41,16 @@ void BatteryRechargedGun::OnItemRead(Item& item)
     UpdateReloadVisuals();
 }
 
+void BatteryRechargedGun::Remember(int shots)
+{
+    if (auto* item = dynamic_cast<GunItem*>(GetItem()))
+        item->SetAdditionalData({shots});
+}
+
 void BatteryRechargedGun::SetShots(int shots)
 {
     ShotsLeft = shots;
-    if (auto* item = dynamic_cast<GunItem*>(GetItem()))
-        item->SetAdditionalData({shots});
+    Remember(shots);
     UpdateReloadVisuals();
     Gun::UpdateHud();
 }
@@ -87,6 +92,7 @@ Routine BatteryRechargedGun::WaitForRecharge()
     if (!SpendBattery(batteries, ItemId(), _batteriesSpawnHolder, AnalyticProvider, WindowHandler))
         co_return;
     IsReloading = true;
+    Remember(magazineSize); // the battery is spent: a game that ends meanwhile must not lose the charge
     if (!SoundAfterReload())
         AudioSystem->PlaySound(SoundReload());
     PlayChargeAnimation();

@@ -37,6 +37,7 @@ protected:
 private:
     Routine WaitForRecharge();
     void FillMagazine();
+    void Remember(int shots);
     void SetShots(int shots);
 
     std::shared_ptr<Template> bulletTemplate;

@@ -35,6 +35,7 @@ Task<> StickyGun::PerformShot()
     if (_fireEffect)
         _fireEffect->Play();
     const std::string uid = bullets->UId().back();
+    _batteriesSpawnHolder->RegisterDestroyed(uid); // the spawned ones are kept there, too
     bullets->RemoveUid({uid});
     Ref<BackpackItem> bullet;
     try
@@ -50,7 +51,6 @@ Task<> StickyGun::PerformShot()
         _inventoryProvider->PlaceInInventory(_inventoryProvider->CreateItem(ItemType::StickyBullet), true);
         co_return;
     }
-    _batteriesSpawnHolder->RegisterDestroyed(uid); // the spawned ones are kept there, too
     bullet->RandomUid();
     ReferencesMediator->CreateItemWithUid(*bullet);
     ReferencesMediator->AddToScene(*bullet);

@@ -1,4 +1,5 @@
 #include "engine/input/Input.h"
+#include "game/ai/drones/ScorpionDrone.h"
 #include "game/ai/policeman/Policeman.h"
 #include "game/ai/ridazizu/Ridazizu.h"
 #include "game/core/flow/GameProgressCtrl.h"
@@ -245,6 +246,8 @@ namespace
     {
         game.Step(60);
         game.Get<NpcLevelSpawner>().Ridazizu()->SetIgnorePlayer(true); // he gets another run
+        for (ScorpionDrone* each : game.GetScene().FindAll<ScorpionDrone>()) // and so do the guards
+            each->GetObject().SetActive(false);
         game.Use(game.Find("tabletStand"));
         game.Step(30);
         game.Pick("PortNippers");

@@ -182,8 +182,10 @@ namespace
             range.Give(ItemType::Battery);
             range.Fire(gun);
             EXPECT_EQ(range.Count(ItemType::Battery), 0);
+            const auto saved = [&] { return dynamic_cast<GunItem&>(item).AdditionalData().shotsLeft; };
+            EXPECT_GT(saved(), 0) << "the game may end while it charges";
             range.PutAway(); // in the midst of it
-            EXPECT_GT(dynamic_cast<GunItem&>(item).AdditionalData().shotsLeft, 0);
+            EXPECT_GT(saved(), 0);
             EXPECT_EQ(target.Hits(), before + 1);
         }
     }

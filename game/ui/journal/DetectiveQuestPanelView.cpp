@@ -1,0 +1,71 @@
+#include "game/ui/journal/DetectiveQuestPanelView.h"
+
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Text.h"
+#include "game/core/text/LocalizationTerms.h"
+
+REGISTER_COMPONENT(DetectiveTaskView)
+REGISTER_COMPONENT(DetectiveQuestPanelView)
+
+void DetectiveTaskView::Init(const std::string& titleKey, TaskStatus status)
+{
+    const bool isActive = status != TaskStatus::Complete;
+    header->SetTerm(titleKey);
+    header->SetColor(isActive ? activeColor : inactiveColor);
+    checkMark->SetActive(!isActive);
+}
+
+std::vector<DetectiveQuest::Task> DetectiveQuest::ListTasks(const QuestInfo& quest, const QuestTaskStatuses& statuses)
+{
+    std::vector<Task> tasks;
+    TaskId last = TaskId::Default;
+    for (const QuestTaskStatuses::Status& each : statuses.data)
+    {
+        const TaskViewInfo* task = quest.FindTask(each.id);
+        if (task == nullptr || TaskIdHelper::GreaterThan(last, each.id))
+            continue;
+        last = each.id;
+        tasks.push_back({task->titleKey, &each == &statuses.data.back() ? each.status : TaskStatus::Complete});
+    }
+    return tasks;
+}
+
+void DetectiveQuestPanelView::OnWake()
+{
+    View::OnWake();
+    detailsButton->clicked.Add(this,
+        [this]
+        {
+            SetDetail(!mainContent->IsActive());
+            DetailsClicked.Raise();
+        });
+}
+
+void DetectiveQuestPanelView::OnPush()
+{
+    if (_tasks != nullptr)
+        _tasks->Clear();
+    View::OnPush();
+}
+
+void DetectiveQuestPanelView::Show(ScenarioView& window, const DetectiveQuest& quest)
+{
+    questNumberText->SetText(LocalizationTerms::BRIEFING_QUEST() + "#" + std::to_string(quest.number));
+    titleText->SetTerm(quest.titleKey);
+    descriptionText->SetTerm(quest.descriptionKey);
+    const bool isAccepted = quest.status == QuestStatus::Accepted;
+    detailsButton->GetObject().SetActive(isAccepted);
+    checkMark->SetActive(quest.status == QuestStatus::Completed);
+    canvasGroup->SetAlpha(isAccepted ? 1 : 0.5f);
+    SetDetail(isAccepted);
+    if (_tasks == nullptr)
+        _tasks = std::make_unique<CardList<DetectiveTaskView>>(window);
+    _tasks->Show(*taskContent, "DetectiveTaskView", quest.tasks,
+        [](DetectiveTaskView& line, const DetectiveQuest::Task& task) { line.Init(task.titleKey, task.status); });
+}
+
+void DetectiveQuestPanelView::SetDetail(bool isExpanded)
+{
+    mainContent->SetActive(isExpanded);
+    detailIcon->SetSprite(isExpanded ? collapseSprite : expandSprite);
+}
