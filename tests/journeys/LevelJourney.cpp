@@ -1,10 +1,24 @@
 #include "tests/journeys/LevelJourney.h"
 
+#include "game/ai/policeman/Policeman.h"
+#include "game/ai/ridazizu/Ridazizu.h"
 #include "game/inventory/ItemsHolder.h"
 #include "game/inventory/ItemsReferencesMediator.h"
 #include "game/items/BackpackItem.h"
 #include "game/level/locks/LockBase.h"
+#include "game/level/spawning/NpcLevelSpawner.h"
 #include "tests/journeys/MainRoad.h"
+
+void LevelJourney::LeaveInPeace()
+{
+    auto& characters = Get<NpcLevelSpawner>();
+    Until("the hunter is there",
+        [&] { return characters.Ridazizu() != nullptr && characters.Ridazizu()->IsInitialized(); });
+    Step(60);
+    characters.Ridazizu()->SetIgnorePlayer(true);
+    if (characters.Policeman() != nullptr)
+        characters.Policeman()->GetObject().SetActive(false);
+}
 
 void LevelJourney::EnterNextLevel()
 {

@@ -10,6 +10,7 @@ struct LevelJourney : PlayerJourney
 {
     using PlayerJourney::PlayerJourney;
     void EnterNextLevel(); // it is on its way: taps through the loading window
+    void LeaveInPeace(); // nobody hunts him: that is another run's business
     void Pick(const std::string& uid, Place place = Here::current()); // a thing that lies in the level
     void PickHere(const std::string& uid, Place place = Here::current()); // where no hunter walks: straight ahead
     void Own(const std::string& uid, Place place = Here::current()); // picked up earlier

@@ -23,16 +23,6 @@
 // The story, level by level, as a player goes through it.
 namespace
 {
-    void LeaveInPeace(LevelJourney& game)
-    {
-        auto& characters = game.Get<NpcLevelSpawner>();
-        game.Until("the hunter is there", [&] { return characters.Ridazizu() != nullptr; });
-        game.Step(60);
-        characters.Ridazizu()->SetIgnorePlayer(true);
-        if (characters.Policeman() != nullptr)
-            characters.Policeman()->GetObject().SetActive(false);
-    }
-
     void EnterCode(LevelJourney& game, const std::string& id)
     {
         auto& code = *game.Find(id).Find<LockCode>();
@@ -46,7 +36,7 @@ namespace
 
     void PlayCity(LevelJourney& game)
     {
-        LeaveInPeace(game);
+        game.LeaveInPeace();
         game.GoTo({4.4f, 0, -14});
         game.Use(game.Find("luzu"));
         game.Step(60);
@@ -82,7 +72,7 @@ namespace
     {
         game.Step(60);
         game.Get<RoviZavRidazizuSpawner>().SpawnRidazizu(); // he comes sooner than he would
-        LeaveInPeace(game);
+        game.LeaveInPeace();
         game.GoTo({0, 0, 8});
         game.GoTo({13, 0, 12});
         game.Pick("LabCardBlue");
@@ -122,10 +112,7 @@ namespace
 
     void PlayHouse(LevelJourney& game)
     {
-        game.Step(60);
-        auto& characters = game.Get<NpcLevelSpawner>();
-        game.Until("the hunter is there", [&] { return characters.Ridazizu()->IsInitialized(); });
-        characters.Ridazizu()->SetIgnorePlayer(true); // he gets another run
+        game.LeaveInPeace();
         game.Pick("HouseGateKey");
         game.Unlock("gateLock");
         game.TakePicture("House1");
@@ -308,7 +295,7 @@ namespace
         std::filesystem::remove_all(saves);
         {
             LevelJourney game("Level1", 1, saves);
-            LeaveInPeace(game);
+            game.LeaveInPeace();
             game.Pick("HouseGateKey");
             game.Unlock("gateLock");
             game.Use(game.Find("garageLever"));
@@ -319,7 +306,7 @@ namespace
             game.Step(60);
         }
         LevelJourney game("Level1", 1, saves);
-        LeaveInPeace(game);
+        game.LeaveInPeace();
         EXPECT_FALSE(game.Find("gateLock").Find<LockBase>()->IsLocked());
         EXPECT_LT(game.Find("truck").GetPosition().y, 0.1f) << "the way up to the loft stays";
         game.WaitFor("Unlock the front door. Wipe your feet");
@@ -337,7 +324,7 @@ namespace
         PlayLaboratory(game);
         game.EnterNextLevel();
         const Vector3 portal = game.Find("homePortal").GetPosition();
-        LeaveInPeace(game);
+        game.LeaveInPeace();
         game.GoTo(portal - Vector3{0, 0, 2});
         game.LookAt(portal + Vector3{0, 1, 0});
         Input::Key("W", true);

@@ -16,9 +16,7 @@ namespace
         Street()
             : LevelJourney("Level1")
         {
-            auto& characters = Get<NpcLevelSpawner>();
-            Until("the hunter is there", [&] { return characters.Ridazizu()->IsInitialized(); });
-            characters.Ridazizu()->SetIgnorePlayer(true);
+            LeaveInPeace();
         }
         void UntilStatus(int quest, QuestStatus status, Place place = Here::current())
         {

@@ -202,7 +202,8 @@ Task<> RovereRobocatGenerator::Refuel()
         co_return;
     }
     _soundRoutine = StartRoutine(PourFuel());
-    co_await TakeFromPlayer(fuelItem);
+    if (!co_await TakeFromPlayer(fuelItem))
+        co_return;
     SetState("HasFuel", false);
     SaveServed();
 }

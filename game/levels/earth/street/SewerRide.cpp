@@ -2,7 +2,6 @@
 
 #include "engine/animation/BezierPath.h"
 #include "engine/physics/Collider.h"
-#include "engine/physics/Rigidbody.h"
 #include "engine/scene/RegisterComponent.h"
 #include "game/core/audio/AudioEventSystem.h"
 #include "game/core/helpers/EntityExtensions.h"

@@ -4,7 +4,6 @@
 #include "game/levels/zovu/ElevatorHandlers.h"
 #include "game/levels/zovu/RoviZavRidazizuSpawner.h"
 #include "game/levels/zovu/ShellMonster.h"
-#include "game/menu/GiftSpinnerController.h"
 
 REGISTER_COMPONENT(ZuzeRuzeInstaller)
 REGISTER_COMPONENT(RoviZavInstaller)
