@@ -93,6 +93,45 @@ namespace
         }
     }
 
+    TEST(DoorBase, WhatIsLockedAgainCanBeOpenedAgain)
+    {
+        Stage stage("HuntingGround", 1);
+        stage.PlacePlayer({0, 20, -2.5f});
+        const Kind kinds[] = {{"Padlock", "LockKey", "", true, {}}, {"ChainLock", "LockKeyWithPhysics", "", true, {}},
+            {"LatchLock", "LockLatch", "latch", true, {}}};
+        for (const Kind& kind : kinds)
+        {
+            SCOPED_TRACE(kind.component);
+            Guarded guarded(stage, kind.lockTemplate, kind.component, kind.component, kind.part);
+            const auto colliders = [&] // where one aims at it
+            { return guarded.place.FindAllInChildren<Collider>().size(); };
+            const auto bars = [&]
+            {
+                std::string all;
+                for (const Renderer* each : guarded.lock.GetObject().FindAllInChildren<Renderer>())
+                    all += Records::ToText(each->GetTransform().GetPosition(), true);
+                return all;
+            };
+            stage.Step(2);
+            const std::size_t before = colliders();
+            const std::string closed = bars();
+            guarded.door.ForceUnlockAndOpen();
+            stage.Seconds(4);
+            ASSERT_TRUE(guarded.door.IsOpened());
+            ASSERT_TRUE(colliders() < before || bars() != closed);
+            guarded.door.ForceLockAndClose();
+            stage.Seconds(1.5);
+            EXPECT_TRUE(guarded.door.IsLockedByLock());
+            EXPECT_FALSE(guarded.door.IsOpened());
+            EXPECT_EQ(colliders(), before);
+            EXPECT_EQ(bars(), closed);
+            guarded.lock.Open();
+            stage.Seconds(4);
+            EXPECT_TRUE(guarded.door.IsOpened());
+            guarded.place.Destroy();
+        }
+    }
+
     TEST(LockElectricField, WhatIsOpenForGoodDoesNotShutWhenTheTimeIsUp)
     {
         Stage stage("HuntingGround", 1);
