@@ -16,6 +16,7 @@ void TestItems::OnStart()
 
 Task<> TestItems::Place(TestItem item)
 {
+    co_await Until([this] { return _inventoryProvider->IsInit(); }); // it knows what he has taken
     BackpackItemAdditionalData data;
     data.uid = item.uid;
     const Ref<BackpackItem> object
@@ -28,7 +29,6 @@ Task<> TestItems::Place(TestItem item)
     }
     _referencesMediator->CreateItemWithUid(*object);
     _referencesMediator->AddToScene(*object);
-    co_await Until([this] { return _inventoryProvider->IsInit(); });
     co_await Frames(2); // it knows its item by then
     // Nobody could come near a table of armed traps. Once taken, each is like any other.
     if (object && !_referencesMediator->IsConcreteItemInInventory(*object))

@@ -42,6 +42,14 @@ namespace
             Step(20);
         }
         int Count(ItemType type) { return Get<IInventoryProvider>().GetInventoryItemsCount(type); }
+        void Shoot()
+        {
+            LookAt(targetPlace + Vector3{0, 0.7f, 0});
+            const int before = target.Hits();
+            Press("Action");
+            WaitForHit(before);
+            Step(60);
+        }
         void WaitForHit(int before)
         {
             Until("the target is hit", [&] { return target.Hits() > before; });
@@ -50,45 +58,35 @@ namespace
 
     TEST(Range, EachGunShootsRunsDryAndIsChargedAgain)
     {
+        struct Kind
+        {
+            const char* gun;
+            ItemType ammunition;
+            const char* empty;
+        };
+        std::vector<Kind> kinds = {{"Gun", ItemType::StickyBullet, "You have no bullets left"},
+            {"AppleGun", ItemType::Apple, "You have no apples left"}};
+        for (const char* gun : {"Blaster", "Shocker", "FlowerGun", "EggGun", "ChakraGun", "DragonGun"})
+            kinds.push_back({gun, ItemType::Battery, "You have no batteries"});
         Range range;
-        for (const char* gun :
-            {"Gun", "Blaster", "Shocker", "AppleGun", "FlowerGun", "EggGun", "ChakraGun", "DragonGun"})
+        for (const auto& [gun, ammunition, empty] : kinds)
         {
             SCOPED_TRACE(gun);
+            const bool hasBullets = ammunition == ItemType::Battery; // the others throw things
             BackpackItem& held = range.Thing("Range" + std::string(gun));
-            auto& item = dynamic_cast<GunItem&>(*range.mediator.GetItem(held));
-            const bool isForApples = held.GetItemType() == ItemType::AppleGun,
-                       isSticky = held.GetItemType() == ItemType::Gun;
-            item.SetAdditionalData({isSticky || isForApples ? 0 : 1});
+            dynamic_cast<GunItem&>(*range.mediator.GetItem(held)).SetAdditionalData({hasBullets ? 1 : 0});
             range.TakeFromTable(held.Uid);
-            const ItemType ammunition = isForApples ? ItemType::Apple
-                : isSticky                          ? ItemType::StickyBullet
-                                                    : ItemType::Battery;
-            range.LookAt(range.targetPlace + Vector3{0, 0.7f, 0});
-            if (ammunition == ItemType::Battery)
-            {
-                const int before = range.target.Hits();
-                range.Press("Action");
-                range.WaitForHit(before);
-                range.Step(60);
-            }
+            if (hasBullets)
+                range.Shoot();
             range.Press("Action");
-            range.WaitFor(isForApples ? "You have no apples left"
-                    : isSticky        ? "You have no bullets left"
-                                      : "You have no batteries");
+            range.WaitFor(empty);
             range.Get<IInventoryProvider>().Payout(ammunition, 1);
             range.Step(130);
             range.Press("Action"); // charges it, or shoots at once
             range.Until("it is used up", [&] { return range.Count(ammunition) == 0; });
-            if (!isSticky)
-            {
-                range.Step(200);
-                const int before = range.target.Hits();
-                range.LookAt(range.targetPlace + Vector3{0, 0.7f, 0});
-                range.Press("Action");
-                if (!isForApples) // an apple is no bullet
-                    range.WaitForHit(before);
-            }
+            range.Step(200);
+            if (hasBullets)
+                range.Shoot();
             range.PutAway();
             EXPECT_EQ(range.Count(held.GetItemType()), 1);
         }
