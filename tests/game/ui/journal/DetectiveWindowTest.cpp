@@ -4,6 +4,7 @@
 #include "engine/texts/Localisation.h"
 #include "game/core/pause/TimeManager.h"
 #include "game/data/records/ApplesHolder.h"
+#include "game/services/ads/IAdvertisementHandler.h"
 #include "game/ui/journal/DetectiveHud.h"
 #include "tests/journeys/LevelJourney.h"
 
@@ -154,7 +155,9 @@ namespace
         journey.Key("Escape"); // while it runs
         journey.Until("the journal is closed",
             [&] { return !journey.Get<IWindowHandler>().IsOpen(WindowType::DetectiveWindow); });
-        journey.Step(130);
+        journey.Until("the advert has ended",
+            [&] { return !journey.game.GetContainer().Resolve<IAdvertisementHandler>().IsShowRewarded(); });
+        journey.Step(10);
         adverts.framesToAnswer = framesToAnswer;
         journey.Key("J");
         journey.WaitFor(hint);
