@@ -12,6 +12,7 @@
 #include "game/ui/level/RebornOpenData.h"
 #include "game/ui/level/SaveGamePopupOpenData.h"
 #include "game/ui/shell/InternetCheckerController.h"
+#include "tests/ContentFolder.h"
 #include "tests/journeys/LevelJourney.h"
 
 namespace
@@ -89,12 +90,14 @@ namespace
         windows.OpenWindow(WindowType::SchemaPortalActivation);
         journey.WaitFor("Key, card, button");
         EXPECT_TRUE(time.IsPause());
+        journey.Step(5);
         journey.TakePicture("SchemaPortal");
         journey.Press("Close");
         journey.WaitUntilGone("Key, card, button");
         EXPECT_FALSE(time.IsPause());
         windows.OpenWindow(WindowType::QuestArcCompleteDummyWindow);
         journey.WaitFor("Well done!");
+        journey.Step(5);
         journey.TakePicture("QuestArcComplete");
         journey.Tap({20, 400}); // beside the panel
         journey.WaitUntilGone("Well done!");
@@ -161,6 +164,36 @@ namespace
         CloudPlatform::Current().isOnline = true;
         checker.StartInternetChecking();
         journey.Until("adverts can be had", canPress);
+    }
+
+    TEST(Popups, TheVariantShowsAnAdvertWhenTheTimeIsUp)
+    {
+        ContentFolder content;
+        content.TakeGame();
+        const auto list = content.path / "settings/windows/LevelWindows.json";
+        std::stringstream windowList;
+        windowList << std::ifstream(list).rdbuf();
+        std::string text = windowList.str();
+        const std::string line = R"("Name": "PopupReborn")";
+        content.Write("settings/windows/LevelWindows.json",
+            text.replace(text.find(line), line.size(), R"("Name": "PopupRebornV2")"));
+        PlayerJourney journey;
+        auto& windows = journey.Get<IWindowHandler>();
+        const auto isCaught = [&] { return journey.Get<PlayerStateHolder>().HasState(PlayerState::IsCaught); };
+        windows.OpenWindow(WindowType::PopupReborn, RebornOpenData());
+        journey.WaitFor("An advert starts in 2");
+        journey.TakePicture("RebornV2");
+        EXPECT_TRUE(isCaught());
+        journey.WaitUntilGone("Caught!", 600);
+        EXPECT_FALSE(isCaught());
+        EXPECT_FALSE(windows.IsOpenOrOpening(WindowType::ScreenBlocker)) << "the level goes on";
+
+        AdvertPlatform::Current().showing = ServiceAnswer::Refusal;
+        windows.OpenWindow(WindowType::PopupReborn, RebornOpenData());
+        journey.WaitFor("Caught!");
+        journey.WaitUntilGone("Caught!", 600);
+        AdvertPlatform::Current().showing = ServiceAnswer::Success;
+        journey.Until("the level starts again", [&] { return windows.IsOpen(WindowType::ScreenBlocker); });
     }
 
     TEST(Popups, ATerminalPaysForAnAdvertThenItRests)
