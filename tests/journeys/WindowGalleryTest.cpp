@@ -5,6 +5,7 @@
 #include "engine/ui/Text.h"
 #include "game/core/pause/TimeManager.h"
 #include "game/ui/framework/WindowBuilder.h"
+#include "game/ui/hud/HudHandler.h"
 #include "game/ui/shell/ErrorPopupData.h"
 #include "game/ui/shell/LoadingWindow.h"
 #include "tests/journeys/Journey.h"
@@ -187,6 +188,8 @@ namespace
         {
             Step(5);
             game.GetContainer().Resolve<TimeManager>().PauseGame(&game); // nobody comes and catches the player
+            if (auto* hud = GetScene().GetContainer().Find<HudHandler>())
+                hud->AlienTabletActiveSet(true); // the player has everything
         }
         ~Gallery() override
         {
@@ -240,7 +243,7 @@ namespace
                 const Opened window(journey, config);
                 if (window.view == nullptr)
                     critic.Complain(config.Name + " closes at once: it may need an entry in OpenDataOf");
-                else
+                else if (window.view->GetCanvas().GetMode() != CanvasMode::World) // that is a thing, as large as it is near
                     for (const ScreenSize size : screenSizes)
                     {
                         Screen::SetSize(size.width, size.height);

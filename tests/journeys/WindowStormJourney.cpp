@@ -43,9 +43,27 @@ namespace
             (this->*_steps[std::size_t(Random::Range(0, int(_steps.size())))])();
             Step(Random::Range(1, 25));
         }
+        // Caught, the player starts the level again.
+        void ComeBack()
+        {
+            Localisation::SetLanguage("English");
+            Until(
+                "he is in the level",
+                [&]
+                {
+                    if (Sees("Tap to continue"))
+                        Tap({float(Screen::GetWidth()) / 2, float(Screen::GetHeight()) / 2});
+                    return IsAway() || (IsInLevel() && !Get<IWindowHandler>().IsOpenOrOpening(WindowType::ScreenBlocker));
+                },
+                1800);
+        }
+        bool IsAway() { return GetScene().GetName() == "DuziZireVaro"; } // in the menu
         // Closes everything, then all is as if nothing had been.
         void CalmDown()
         {
+            ComeBack();
+            if (IsAway())
+                return;
             auto& windows = Get<IWindowHandler>();
             AdvertPlatform::Current().framesToAnswer = 2;
             Until(
@@ -55,8 +73,7 @@ namespace
                     for (ScenarioView* view : GetScene().FindAll<ScenarioView>())
                         if (Contains(view->Attributes(), WindowAttribute::Modal) && windows.IsOpen(view->Type()))
                             windows.CloseWindow(view->Type());
-                    return !Time().IsPause() && !windows.IsOpenOrOpening(WindowType::ScreenBlocker)
-                        && Find("player").IsActive();
+                    return !Time().IsPause();
                 },
                 1200);
             Step(90);
@@ -76,6 +93,7 @@ namespace
         bool IsSound() const { return _faults.empty(); }
 
     private:
+        bool IsInLevel() { return GetScene().GetName() == "TestScene" && GetScene().FindById("player") != nullptr; }
         TimeManager& Time() { return game.GetContainer().Resolve<TimeManager>(); }
         IApplesHolder& Apples() { return game.GetContainer().Resolve<IApplesHolder>(); }
         void Hear(const Log::Message& message)
@@ -86,7 +104,7 @@ namespace
         }
         std::vector<Vector2> ListButtons()
         {
-            static const std::vector<std::string> waysOut{"MainMenu", "Leave", "Yes", "To menu", "Restart", "Again"};
+            static const std::vector<std::string> waysOut{"Menu", "Yes"};
             std::vector<Vector2> places;
             for (const Selectable* each : GetScene().FindAll<Selectable>())
                 if (const auto area = ElementFinder::GetVisiblePart(each->GetRectTransform());
@@ -116,6 +134,8 @@ namespace
         }
         void OpenAnything()
         {
+            if (!IsInLevel())
+                return;
             auto& windows = Get<IWindowHandler>();
             Apples().AddGoldenApples(30, nullptr);
             switch (Random::Range(0, 7))
@@ -165,7 +185,8 @@ namespace
         const double seconds = given == nullptr ? 30 : std::atof(given);
         Storm storm;
         const auto now = [] { return FrameLoop::Current().GetClock().realTime; };
-        for (const double end = now() + seconds; now() < end && storm.IsSound() && !testing::Test::HasFailure();)
+        for (const double end = now() + seconds;
+             now() < end && storm.IsSound() && !storm.IsAway() && !testing::Test::HasFailure();)
         {
             for (int i = 0; i < 25; ++i)
                 storm.Rage();
