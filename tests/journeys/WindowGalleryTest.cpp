@@ -177,6 +177,20 @@ namespace
         return lists;
     }
 
+    // PICTURES=1 ./test Gallery leaves one of each window in build/journeys.
+    void TakePictures(Journey& journey, const std::string& name)
+    {
+        const std::string code = Localisation::GetLanguageCode();
+        if (std::getenv("PICTURES") == nullptr || (code != "en" && code != "de" && code != "ar"))
+            return;
+        for (const ScreenSize size : {ScreenSize{1024, 768}, {1280, 720}, {2340, 1080}, {3840, 2160}})
+        {
+            Screen::SetSize(size.width, size.height);
+            Canvas::UpdateAll();
+            journey.TakePicture("Gallery/" + name + "-" + code + "-" + std::to_string(size.width));
+        }
+    }
+
     constexpr int parts = 4; // of the languages: the shards of a run take them in turns
 
     using WindowGallery = testing::TestWithParam<std::tuple<std::pair<std::string, std::string>, int>>;
@@ -250,6 +264,7 @@ namespace
                         Canvas::UpdateAll();
                         critic.Look(window.view->GetCanvas(), config.Name);
                     }
+                TakePictures(journey, config.Name);
             }
         }
     }
