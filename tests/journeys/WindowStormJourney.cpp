@@ -23,7 +23,8 @@ namespace
     class Storm : public PlayerJourney
     {
     public:
-        Storm()
+        explicit Storm(std::uint64_t seed)
+            : PlayerJourney("TestScene", seed)
         {
             Log::Written().Add(this, &Storm::Hear);
             Apples().OnApplesReduce.Add(this, [this](int price) { _paid += price == 50 ? 1 : 0; });
@@ -43,23 +44,51 @@ namespace
             (this->*_steps[std::size_t(Random::Range(0, int(_steps.size())))])();
             Step(Random::Range(1, 25));
         }
+        // Caught, the player starts the level again.
+        void ComeBack()
+        {
+            Localisation::SetLanguage("English");
+            Until(
+                "he is in the level",
+                [&]
+                {
+                    TapToContinue();
+                    return IsAway() || (IsInLevel() && !Get<IWindowHandler>().IsOpenOrOpening(WindowType::ScreenBlocker));
+                },
+                1800);
+        }
+        bool TapToContinue()
+        {
+            if (!Sees("Tap to continue"))
+                return false;
+            Tap({float(Screen::GetWidth()) / 2, float(Screen::GetHeight()) / 2});
+            return true;
+        }
+        bool IsAway() { return GetScene().GetName() == "DuziZireVaro"; } // in the menu
         // Closes everything, then all is as if nothing had been.
         void CalmDown()
         {
+            ComeBack();
+            if (IsAway())
+                return;
             auto& windows = Get<IWindowHandler>();
             AdvertPlatform::Current().framesToAnswer = 2;
+            int quietFrames = 0; // what had to wait may open now
             Until(
                 "nothing covers the level",
                 [&]
                 {
+                    bool isQuiet = !TapToContinue() && !Time().IsPause();
                     for (ScenarioView* view : GetScene().FindAll<ScenarioView>())
                         if (Contains(view->Attributes(), WindowAttribute::Modal) && windows.IsOpen(view->Type()))
+                        {
                             windows.CloseWindow(view->Type());
-                    return !Time().IsPause() && !windows.IsOpenOrOpening(WindowType::ScreenBlocker)
-                        && Find("player").IsActive();
+                            isQuiet = false;
+                        }
+                    quietFrames = isQuiet ? quietFrames + 1 : 0;
+                    return quietFrames > 90;
                 },
-                1200);
-            Step(90);
+                2400);
             EXPECT_FALSE(Time().IsPause());
             for (const PlayerState state : {PlayerState::IsCaught, PlayerState::IsControlDisabled})
                 EXPECT_FALSE(Get<PlayerStateHolder>().HasState(state)) << int(state);
@@ -73,9 +102,9 @@ namespace
             EXPECT_LE(_paid, opened);
             EXPECT_TRUE(_faults.empty()) << _faults;
         }
-        bool IsSound() const { return _faults.empty(); }
 
     private:
+        bool IsInLevel() { return GetScene().GetName() == "TestScene" && GetScene().FindById("player") != nullptr; }
         TimeManager& Time() { return game.GetContainer().Resolve<TimeManager>(); }
         IApplesHolder& Apples() { return game.GetContainer().Resolve<IApplesHolder>(); }
         void Hear(const Log::Message& message)
@@ -86,7 +115,7 @@ namespace
         }
         std::vector<Vector2> ListButtons()
         {
-            static const std::vector<std::string> waysOut{"MainMenu", "Leave", "Yes", "To menu", "Restart", "Again"};
+            static const std::vector<std::string> waysOut{"Menu", "Yes"};
             std::vector<Vector2> places;
             for (const Selectable* each : GetScene().FindAll<Selectable>())
                 if (const auto area = ElementFinder::GetVisiblePart(each->GetRectTransform());
@@ -116,6 +145,8 @@ namespace
         }
         void OpenAnything()
         {
+            if (!IsInLevel())
+                return;
             auto& windows = Get<IWindowHandler>();
             Apples().AddGoldenApples(30, nullptr);
             switch (Random::Range(0, 7))
@@ -162,14 +193,19 @@ namespace
     TEST(WindowStorm, LeavesTheLevelAsItWas)
     {
         const char* given = std::getenv("STAY_SECONDS");
-        const double seconds = given == nullptr ? 30 : std::atof(given);
-        Storm storm;
+        double left = given == nullptr ? 30 : std::atof(given);
         const auto now = [] { return FrameLoop::Current().GetClock().realTime; };
-        for (const double end = now() + seconds; now() < end && storm.IsSound() && !testing::Test::HasFailure();)
+        for (std::uint64_t seed = 1; left > 0 && !testing::Test::HasFailure(); ++seed)
         {
-            for (int i = 0; i < 25; ++i)
-                storm.Rage();
-            storm.CalmDown();
+            Storm storm(seed);
+            const double start = now();
+            while (now() < start + left && !storm.IsAway() && !testing::Test::HasFailure())
+            {
+                for (int i = 0; i < 25; ++i)
+                    storm.Rage();
+                storm.CalmDown();
+            }
+            left -= now() - start;
         }
     }
 }

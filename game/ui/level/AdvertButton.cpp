@@ -15,7 +15,7 @@ AdvertButton::~AdvertButton() = default;
 void AdvertButton::OnEnable()
 {
     _button = GetObject().Find<Button>();
-    _noInternetDisabler = _noInternetDisablerFactory->Create(GetObject(), *_button, 1, false);
+    _noInternetDisabler = _noInternetDisablerFactory->Create(GetObject(), *_button, 2, false);
     _shown.reset();
     OnFrame();
 }
