@@ -89,7 +89,7 @@ namespace
                         Pick(2) == 0 ? hands->HideItemInHands() : hands->HideInventoryItem(nullptr);
                     break;
                 case 8:
-                    if (is("pool") && Held() != nullptr)
+                    if (is("pool") && Held() != nullptr && mediator->IsConcreteItemInInventory(*Held()))
                         Held()->Push.Raise();
                     break;
                 case 9:
