@@ -35,8 +35,12 @@ void PlayerJourney::EnterLevel()
     TapToContinue(*this);
     Begin();
     Step(30);
-    if (!Find("player").IsActive())
-        SkipFilm();
+    const auto isHere = [this] { return Find("player").IsActive(); };
+    if (isHere())
+        return;
+    Until(
+        "the film can be skipped, or ends by itself", [&] { return isHere() || Sees("Skip"); }, 900);
+    isHere() ? Begin() : SkipFilm();
 }
 
 void PlayerJourney::SkipFilm()

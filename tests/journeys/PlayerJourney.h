@@ -11,7 +11,7 @@ public:
     PlayerJourney(const std::string& scene, const std::string& trialLevel); // "": the story's own levels
 
     void Begin(); // waits until the player may move
-    void EnterLevel(); // taps the loading window away, and skips the intro if there is one
+    void EnterLevel(); // taps the loading window away; a film there is skipped or awaited
     void SkipFilm(); // a cinematic plays, or is about to
     template <class T>
     T& Get()

@@ -40,6 +40,8 @@ void CutScene::Show(bool isCutScene)
 
 void CutScene::OnStopTimeLine(Timeline& director)
 {
+    if (!GetScene().IsOpen()) // the level ends: nothing to give back
+        return;
     director.stopped.Remove(this, &CutScene::OnStopTimeLine);
     _isPlaying = false;
     Show(false);
