@@ -26,6 +26,7 @@
 #include "game/services/analytics/AnalyticProvider.h"
 #include "game/shop/SoftCoinInstaller.h"
 #include "game/shop/StoreConcreteInstaller.h"
+#include "game/skins/SkinsInstaller.h"
 #include "game/ui/framework/WindowHandlerGlobal.h"
 #include "game/ui/shell/InternetCheckerController.h"
 #include "game/ui/shell/UnsavedNotice.h"
@@ -56,7 +57,6 @@ void ZanthorProjectInstaller::Install(Container& container)
     container.Bind<InternetCheckerController, IInternetStatus>().To<InternetCheckerController>().Eager();
     container.Bind<GlobalAsyncProcessor>().Instance(
         SceneManager::Current().GetKept().Add("GlobalAsyncProcessor").Add<GlobalAsyncProcessor>());
-    container.Bind<HouseSkinSettingsSO>().Instance(Assets::Load<HouseSkinSettingsSO>("HouseSkinSettings"));
     container.Install<DataSystemProjectInstaller>();
     container.Bind<ZelkGroup::Configs::IConfigHolder, CloudConfigHolder>().To<CloudConfigHolder>().Eager();
     container.Bind<GameScripts::Configs::IConfigHolder>().To<GameScripts::Configs::ConfigHolder>().Eager();
@@ -78,6 +78,7 @@ void ZanthorProjectInstaller::Install(Container& container)
     container.Bind<DeviceIdHolder>().To<DeviceIdHolder>().Eager();
     container.Bind<InputManagerBase, ITickable>().To<InputManagerBase>();
     container.Install<QuestHolderInstaller>();
+    container.Install<SkinsInstaller>();
     container.Install<StoreConcreteInstaller>();
     container.Bind<UnsavedNotice>().To<UnsavedNotice>().Eager();
     if (const auto settings = Assets::Load<ProjectSoInstaller>("ProjectSettings"))

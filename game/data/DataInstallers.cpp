@@ -38,7 +38,6 @@ void DataSystemProjectInstaller::Install(Container& container)
 
     BindDataHolder<ProtectedDataHolder, ProtectedData>(container);
     BindDataHolder<SettingsHolder, SettingsData, IAudioSettingsHolder>(container);
-    BindDataHolder<HouseSkinSavesHolder, HouseSkinSaveData>(container);
     BindDataHolder<ActualTimeDataHolder, ActualTimeData>(container);
     BindDataHolder<GlobalDataHolder, GlobalData>(container);
     BindDataHolder<QuestRewardStatusHolder, QuestRewardStatus>(container);

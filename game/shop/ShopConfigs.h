@@ -1,14 +1,15 @@
 #pragma once
 
-#include <boost/describe/class.hpp>
+#include "game/shop/ProductConcrete.h"
 
-// The shop's remote configuration.
+// What the game sells: remote configuration.
 struct ProductCatalogConcreteV2
 {
     bool correctParseMarker = false;
+    std::vector<ProductConcrete> products;
     bool operator==(const ProductCatalogConcreteV2&) const = default;
 };
-BOOST_DESCRIBE_STRUCT(ProductCatalogConcreteV2, (), (correctParseMarker))
+BOOST_DESCRIBE_STRUCT(ProductCatalogConcreteV2, (), (correctParseMarker, products))
 
 struct ShopItemsConfig
 {

@@ -27,7 +27,6 @@
 #include "game/quests/engine/QuestLevelInstaller.h"
 #include "game/quests/engine/QuestProgressReset.h"
 #include "game/quests/engine/ScreenHintsHandler.h"
-#include "game/shop/PayoutProvider.h"
 #include "game/skins/SkinsController.h"
 #include "game/skins/SkinsPool.h"
 #include "game/ui/framework/AndroidBackButtonHandler.h"
@@ -85,8 +84,6 @@ void BaseLevelInstaller::Install(Container& container)
     if (GetScene().Find<SpawnInstaller>(true) != nullptr) // the scene has layouts
         container.Bind<LevelSpawner>().To<LevelSpawner>();
     container.Bind<IViewInit, BackpackItemUtils>().To<BackpackItemUtils>();
-    container.Bind<SkinsControllerData>().Instance(Assets::Load<SkinsControllerData>("SkinsControllerData"));
-    container.Bind<SkinsController>().To<SkinsController>();
     container.Bind<IDisposable, SkinsPool>().To<SkinsPool>();
     container.Bind<InputSystem>().To<InputSystem>();
     BindItems(container);
@@ -105,7 +102,6 @@ void BaseLevelInstaller::Install(Container& container)
     container.BindWithInterfaces<AndroidBackButtonHandler>().Eager();
     container.Bind<ThemeManager>().To<ThemeManager>(); // every story level has music
     container.Bind<MinigamesMediator>().To<MinigamesMediator>();
-    container.Bind<IPayoutProvider, PayoutProvider>().To<PayoutProvider>();
 }
 
 void BaseLevelInstaller::CheckAuthored(const JsonIn& in) const
@@ -136,6 +132,7 @@ void MainMenuInstaller::Install(Container& container)
     container.Bind<InputSystem>().To<InputSystem>();
     container.Install<PlayerInstaller>(static_cast<PlayerControllerNew*>(nullptr)); // its parts, without him
     BindItems(container);
+    container.Bind<IDisposable, SkinsPool>().To<SkinsPool>();
     container.BindWithInterfaces<MainMenuLoader>().Eager();
     container.Bind<IResetGameProgressEvent, QuestProgressReset>().To<QuestProgressReset>();
     container.Bind<ExceptionsHandler, IDisposable>().To<ExceptionsHandler>().Eager();
@@ -143,4 +140,5 @@ void MainMenuInstaller::Install(Container& container)
     container.BindWithInterfaces<ResourcesPreloader>().Eager();
     container.BindWithInterfaces<AndroidBackButtonHandler>().Eager();
     container.BindWithInterfaces<ProcessController>().Eager();
+    container.BindWithInterfaces<SkinBoxLoader>().Eager();
 }

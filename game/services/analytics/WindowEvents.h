@@ -11,9 +11,15 @@ enum class ButtonId
     Close = 4,
     Sosial = 8, // one of the game's pages in the web
     Apples = 13,
-    ADS = 24
+    ApplesBalance = 18,
+    ADS = 24,
+    Ok = 26,
+    Equip = 30,
+    Open = 32,
+    Save = 33,
+    Sale = 34
 };
-BOOST_DESCRIBE_ENUM(ButtonId, Close, Sosial, Apples, ADS)
+BOOST_DESCRIBE_ENUM(ButtonId, Close, Sosial, Apples, ApplesBalance, ADS, Ok, Equip, Open, Save, Sale)
 
 struct IOpenWindowDesignAe : IAnalyticsEvent<WindowType>
 {
