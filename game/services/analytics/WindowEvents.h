@@ -14,12 +14,13 @@ enum class ButtonId
     ApplesBalance = 18,
     ADS = 24,
     Ok = 26,
+    NoInternet = 27,
     Equip = 30,
     Open = 32,
     Save = 33,
     Sale = 34
 };
-BOOST_DESCRIBE_ENUM(ButtonId, Close, Sosial, Apples, ApplesBalance, ADS, Ok, Equip, Open, Save, Sale)
+BOOST_DESCRIBE_ENUM(ButtonId, Close, Sosial, Apples, ApplesBalance, ADS, Ok, NoInternet, Equip, Open, Save, Sale)
 
 struct IOpenWindowDesignAe : IAnalyticsEvent<WindowType>
 {
