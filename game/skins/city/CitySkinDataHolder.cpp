@@ -1,6 +1,7 @@
 #include "game/skins/city/CitySkinDataHolder.h"
 
 #include "engine/scene/ContentCheck.h"
+#include "game/skins/HouseSkins.h"
 
 REGISTER_RECORD("resources/RemoteConfigs/CitySkinConfig.json", CitySkinConfig)
 
@@ -71,4 +72,26 @@ void CitySkinDataHolder::Set(QuarterId quarter, CategoryId category, BundleId bu
         throw std::out_of_range(Records::EnumToText(quarter) + " has no " + Records::EnumToText(category));
     if (std::exchange(found->bundleId, bundle) != bundle)
         SkinChangedEvent.Raise(bundle, quarter, category);
+}
+
+void CitySkinFacade::PutOn(BundleId bundle)
+{
+    for (const ElementData& piece : _citySkinDataHolder.Config1().GetPieces(bundle))
+        Set(piece.QuarterId, piece.CategoryId, piece.BundleId);
+}
+
+BundleId CitySkinFacade::GetShown(QuarterId quarter, CategoryId category)
+{
+    const BundleId bundle = _citySkinDataHolder.Data().Get(quarter).GetBundle(category);
+    if (bundle != BundleId::None)
+        return bundle;
+    const auto ofHouse = HouseSkinIds::BundleOf(_houseSkinSavesHolder.EquippedSkin());
+    return quarter == QuarterId::Ridazizu ? ofHouse.value_or(BundleId::Default) : BundleId::Default;
+}
+
+bool CitySkinFacade::IsPutOn(BundleId bundle)
+{
+    const std::vector<ElementData> pieces = _citySkinDataHolder.Config1().GetPieces(bundle);
+    return std::all_of(pieces.begin(), pieces.end(),
+        [this](const ElementData& each) { return GetShown(each.QuarterId, each.CategoryId) == each.BundleId; });
 }

@@ -4,6 +4,8 @@
 #include "game/data/configuration/ConfigHolderBase.h"
 #include "game/skins/city/CitySkinConfig.h"
 
+class HouseSkinSavesHolder;
+
 struct Category
 {
     CategoryId categoryId = CategoryId::None;
@@ -49,19 +51,24 @@ private:
     CitySkinConfig _config;
 };
 
-// For features that dress the town: everything is saved by itself.
+// Dresses the town: everything is saved by itself.
 class CitySkinFacade : public Object
 {
 public:
-    explicit CitySkinFacade(CitySkinDataHolder& citySkinDataHolder)
+    CitySkinFacade(CitySkinDataHolder& citySkinDataHolder, HouseSkinSavesHolder& houseSkinSavesHolder)
         : _citySkinDataHolder(citySkinDataHolder)
+        , _houseSkinSavesHolder(houseSkinSavesHolder)
     {
     }
     void Set(QuarterId quarter, CategoryId category, BundleId bundle)
     {
         _citySkinDataHolder.Set(quarter, category, bundle);
     }
+    void PutOn(BundleId bundle); // wherever there is a piece of it
+    BundleId GetShown(QuarterId quarter, CategoryId category); // what the next level shows there
+    bool IsPutOn(BundleId bundle); // with all its pieces
 
 private:
     CitySkinDataHolder& _citySkinDataHolder;
+    HouseSkinSavesHolder& _houseSkinSavesHolder;
 };

@@ -3,6 +3,7 @@
 #include "engine/scene/RegisterComponent.h"
 #include "game/ai/creatures/AlienCat.h"
 #include "game/level/zones/MultiTriggerZone.h"
+#include "game/skins/city/CitySkinSpawning.h"
 
 REGISTER_COMPONENT(Level1Installer)
 REGISTER_COMPONENT(Level1MinecraftInstaller)
@@ -26,6 +27,7 @@ void HouseInstaller<Loader>::Install(Container& container)
 void Level1Installer::Install(Container& container)
 {
     HouseInstaller::Install(container);
+    container.Install<CitySkinInstaller>();
     container.Bind<std::vector<ConfiguredItemSpawnerData>>().Instance(configuredSpawnData);
     container.BindWithInterfaces<ConfiguredItemSpawner>().Eager();
     container.Bind<ScorpionDronePatrolPoints>().Instance(scorpionDronePatrolPoints);
