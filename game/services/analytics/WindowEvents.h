@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/services/analytics/AnalyticProvider.h"
+#include "game/services/analytics/DesignEvents.h"
 #include "game/ui/framework/WindowType.h"
 
 #include <boost/describe/enum.hpp>
@@ -8,12 +8,39 @@
 // A window's button, as the analytics service is told.
 enum class ButtonId
 {
+    ToMenu = 0,
+    ToShop = 1,
+    ToOpacity = 3,
     Close = 4,
+    Play = 5,
+    NewGame = 7,
     Sosial = 8, // one of the game's pages in the web
     Apples = 13,
-    ADS = 24
+    ApplesBalance = 18,
+    Back = 21,
+    Rate = 22,
+    Later = 23,
+    ADS = 24,
+    Update = 25,
+    NoInternet = 27,
+    GotIt = 28,
+    Spin = 44,
+    TutorialTogle = 46,
+    Ghost = 47,
+    Normal = 48,
+    Hard = 49,
+    Insane = 50,
+    Refresh = 51,
+    Claim = 53,
+    AdsSpeedUp = 54,
+    Tap = 57,
+    Take = 59,
+    Reroll = 60,
+    ChangeLevel = 63
 };
-BOOST_DESCRIBE_ENUM(ButtonId, Close, Sosial, Apples, ADS)
+BOOST_DESCRIBE_ENUM(ButtonId, ToMenu, ToShop, ToOpacity, Close, Play, NewGame, Sosial, Apples, ApplesBalance, Back,
+    Rate, Later, ADS, Update, NoInternet, GotIt, Spin, TutorialTogle, Ghost, Normal, Hard, Insane, Refresh, Claim,
+    AdsSpeedUp, Tap, Take, Reroll, ChangeLevel)
 
 struct IOpenWindowDesignAe : IAnalyticsEvent<WindowType>
 {
@@ -22,5 +49,17 @@ struct IWindowButtonDesignAe : IAnalyticsEvent<WindowType, ButtonId>
 {
 };
 struct IWindowButtonWithValuesDesignAe : IAnalyticsEvent<WindowType, ButtonId, std::vector<std::string>>
+{
+};
+struct IWindowSwipeButtonDesignAe : IAnalyticsEvent<WindowType, ButtonId>
+{
+};
+struct IOpenWindowWithValueDesignAe : IAnalyticsEvent<WindowType, std::string>
+{
+};
+struct ICloseWindowDesignAe : IAnalyticsEvent<WindowType>
+{
+};
+struct ISettingSetDesignAe : IAnalyticsEvent<SubEventId, std::string>
 {
 };
