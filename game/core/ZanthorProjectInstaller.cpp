@@ -21,7 +21,9 @@
 #include "game/data/configuration/ConfigHolder.h"
 #include "game/data/difficulty/DifficultyDataHolder.h"
 #include "game/inventory/InventoryInstaller.h"
+#include "game/menu/tv/QuillonTvDataHolder.h"
 #include "game/quests/engine/QuestHolderInstaller.h"
+#include "game/services/AuthenticateUser.h"
 #include "game/services/ads/AdInstaller.h"
 #include "game/services/analytics/AnalyticProvider.h"
 #include "game/shop/SoftCoinInstaller.h"
@@ -65,6 +67,7 @@ void ZanthorProjectInstaller::Install(Container& container)
     container.Install<SoftCoinInstaller>();
     container.Bind<AnalyticProvider>().To<AnalyticProvider>();
     container.Install<AdInstaller>();
+    container.Bind<IAuthenticateUser>().To<AuthenticateUser>();
     container.Bind<IdFactory>().To<IdFactory>();
     container.Bind<IAudioSystem, IDisposable, AudioEventSystem>().To<AudioEventSystem>().Eager();
     container.Bind<IDisposable, TimeManager>().To<TimeManager>().Eager();
@@ -80,6 +83,8 @@ void ZanthorProjectInstaller::Install(Container& container)
     container.Install<QuestHolderInstaller>();
     container.Install<SkinsInstaller>();
     container.Install<StoreConcreteInstaller>();
+    container.Install<PushNotificationsInstaller>();
+    container.Bind<INotificationValidator>().To<QuillonTvNotificationValidator>();
     container.Bind<UnsavedNotice>().To<UnsavedNotice>().Eager();
     if (const auto settings = Assets::Load<ProjectSoInstaller>("ProjectSettings"))
         settings->Install(container);

@@ -19,6 +19,7 @@
 #include "game/levels/zovu/IElevatorHandler.h"
 #include "game/menu/GiftSpinnerController.h"
 #include "game/menu/MainMenuLoader.h"
+#include "game/menu/OwedSkinBoxes.h"
 #include "game/minigames/MinigamesMediator.h"
 #include "game/player/InputSystem.h"
 #include "game/player/PlayerControllerNew.h"
@@ -33,7 +34,11 @@
 #include "game/ui/hud/HudHandler.h"
 #include "game/ui/hud/HudLoader.h"
 #include "game/ui/inventory/InventoryUiServices.h"
+#include "game/ui/shell/NoInternetRestriction.h"
 #include "game/ui/shell/Preloader.h"
+#include "game/ui/shell/SimpleRewardPanel.h"
+#include "game/ui/shell/feedback/AddedEffect.h"
+#include "game/ui/shell/feedback/UiCoinsUpdater.h"
 
 REGISTER_COMPONENT(StartInstaller)
 REGISTER_COMPONENT(LoadInstaller)
@@ -54,6 +59,16 @@ namespace
         container.Bind<ItemSprites>().Instance(Assets::Load<ItemSprites>("ItemSprites"));
         container.BindWithInterfaces<SpritesHolder>();
         container.Bind<InventoryUiServices>().To<InventoryUiServices>();
+    }
+
+    // What menu and levels show of gains, and of a lost connection.
+    void BindFeedback(Container& container)
+    {
+        container.BindWithInterfaces<InternetCheckerUiLoader>().Eager();
+        container.Bind<UiCoinsUpdater>().To<UiCoinsUpdater>();
+        container.Bind<AddedEffectManager>().To<AddedEffectManager>();
+        container.Bind<OwedSkinBoxes>().To<OwedSkinBoxes>();
+        container.BindWithInterfaces<NotEnoughPopupListener>().Eager();
     }
 }
 
@@ -102,6 +117,7 @@ void BaseLevelInstaller::Install(Container& container)
     container.BindWithInterfaces<AndroidBackButtonHandler>().Eager();
     container.Bind<ThemeManager>().To<ThemeManager>(); // every story level has music
     container.Bind<MinigamesMediator>().To<MinigamesMediator>();
+    BindFeedback(container);
 }
 
 void BaseLevelInstaller::CheckAuthored(const JsonIn& in) const
@@ -121,7 +137,7 @@ void TestLevelInstaller::Install(Container& container)
     container.Install<StateAiInstallerLevel1>();
     if (auto* elevator = GetScene().Find<IElevatorHandler>(true))
         container.Bind<IElevatorHandler>().Instance(*elevator);
-    container.Bind<GiftSpinnerController>().To<GiftSpinnerController>();
+    container.Install<PrizeReelInstaller>();
     container.Bind<HudLoaderBase, IProcess>().To<HudLoaderLevel1>().Eager();
     container.BindWithInterfaces<ProcessController>().Eager();
 }
@@ -139,6 +155,7 @@ void MainMenuInstaller::Install(Container& container)
     BindAsyncProcessor(container, GetScene());
     container.BindWithInterfaces<ResourcesPreloader>().Eager();
     container.BindWithInterfaces<AndroidBackButtonHandler>().Eager();
+    BindFeedback(container);
     container.BindWithInterfaces<ProcessController>().Eager();
     container.BindWithInterfaces<SkinBoxLoader>().Eager();
 }
