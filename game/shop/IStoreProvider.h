@@ -28,6 +28,7 @@ struct IStoreProvider
     // Pays and credits in one go, or does nothing: false. One purchase runs at a time; another meanwhile is refused. It
     // goes on when its window closes, so whoever awaits it looks whether his own is still open.
     virtual Task<bool> BuyProduct(std::string id) = 0;
+    virtual bool IsBuying() const { return false; } // an answer is awaited
 
     Signal<> NotEnoughApples; // or gems
 };

@@ -74,7 +74,18 @@ void PayoutProvider::GivePayout(const std::string& source, const std::vector<Pro
     Give(source, payouts, nullptr);
 }
 
-void PayoutProvider::GiveProduct(const ProductConcrete& product) { Give(product.id, product.payouts, &product); }
+SellSimilarSkinsPopupData PayoutProvider::GiveProduct(const ProductConcrete& product)
+{
+    Give(product.id, product.payouts, &product);
+    return std::exchange(_soldBack, {});
+}
+
+void PayoutProvider::SellBack(const std::string& id, int price, const ProductConcrete& product)
+{
+    _applesHolder.AddGoldenApples(price, &product);
+    _soldBack.SkinNames.push_back(id);
+    _soldBack.RewardApples += price;
+}
 
 void PayoutProvider::Give(
     const std::string& source, const std::vector<ProductPayout>& payouts, const ProductConcrete* product)
@@ -135,7 +146,7 @@ void PayoutProvider::CreditSkin(const std::string& source, const std::string& id
     if (_skinsController.IsSkinLocked(id))
         _skinsController.UnlockSkin(id, source);
     else if (product != nullptr)
-        _applesHolder.AddGoldenApples(_skinsController.GetSkin(id)->SellPrice(), product);
+        SellBack(id, _skinsController.GetSkin(id)->SellPrice(), *product);
     else
         _skinsController.AddDuplicate(id);
 }
@@ -144,6 +155,8 @@ void PayoutProvider::CreditHouseSkin(const std::string& source, const std::strin
 {
     if (!_houseSkinSavesHolder.IsSkinBought(id))
         _houseSkinSavesHolder.UnlockSkin(id, source);
+    else if (product != nullptr)
+        SellBack(id, _houseSkinSettings.GetSkinById(id).sellPrice, *product);
     else
-        _applesHolder.AddGoldenApples(_houseSkinSettings.GetSkinById(id).sellPrice, product);
+        _applesHolder.AddGoldenApples(_houseSkinSettings.GetSkinById(id).sellPrice, nullptr);
 }

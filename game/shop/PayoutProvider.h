@@ -2,6 +2,7 @@
 
 #include "engine/base/Implements.h"
 #include "game/shop/ProductConcrete.h"
+#include "game/skins/boxes/SellSimilarSkinsPopupData.h"
 
 class AdvertisementActivator;
 class CitySkinDataHolder;
@@ -35,12 +36,14 @@ public:
         RegistryHolder& registryHolder);
 
     void GivePayout(const std::string& source, const std::vector<ProductPayout>& payouts) override;
-    void GiveProduct(const ProductConcrete& product); // bought: what he has already turns into apples at once
+    // Bought: skins that he has already turn into apples at once. The answer names them.
+    SellSimilarSkinsPopupData GiveProduct(const ProductConcrete& product);
     bool CanCredit(const ProductPayout& payout) const; // it names something that there is
 
 private:
     void Give(const std::string& source, const std::vector<ProductPayout>& payouts, const ProductConcrete* product);
     void Credit(const std::string& source, const ProductPayout& payout, const ProductConcrete* product);
+    void SellBack(const std::string& id, int price, const ProductConcrete& product);
     void CreditSkin(const std::string& source, const std::string& id, const ProductConcrete* product);
     void CreditHouseSkin(const std::string& source, const std::string& id, const ProductConcrete* product);
 
@@ -55,4 +58,5 @@ private:
     CitySkinProductHolder& _citySkinProductHolder;
     CitySkinDataHolder& _citySkinDataHolder;
     RegistryHolder& _registryHolder;
+    SellSimilarSkinsPopupData _soldBack; // of the product that is being credited
 };

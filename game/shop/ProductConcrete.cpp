@@ -51,3 +51,24 @@ std::string ProductCocreteUtils::GetDefaultButtonSmall(const ProductConcrete& pr
 {
     return product.IsFoAds() ? Const::ADS_BUTTON_SMALL : product.price > 0 ? Const::BUY_BUTTON_APPLES_SMALL : "";
 }
+
+std::string ProductCocreteUtils::CurrencyIcon(const ProductConcrete& product)
+{
+    switch (product.saleType)
+    {
+        case SaleType::Apples:
+            return "<sprite=0>";
+        case SaleType::Gems:
+            return "<sprite=1>";
+        case SaleType::ForAds:
+            return "<sprite=2>";
+        case SaleType::None:
+            break;
+    }
+    throw std::out_of_range("saleType of " + product.id);
+}
+
+std::string ProductCocreteUtils::GetPriceText(const ProductConcrete& product)
+{
+    return (product.IsFoAds() ? std::string() : product.GetPriceString() + " ") + CurrencyIcon(product);
+}

@@ -44,4 +44,6 @@ namespace ProductCocreteUtils
     // The template of its buy button; empty: it costs nothing.
     std::string GetDefaultButtonBig(const ProductConcrete& product);
     std::string GetDefaultButtonSmall(const ProductConcrete& product);
+    std::string CurrencyIcon(const ProductConcrete& product); // as a tag of a text
+    std::string GetPriceText(const ProductConcrete& product); // with that icon; an advert has no number
 }

@@ -5,6 +5,7 @@
 #include "game/services/analytics/ResourceEvents.h"
 #include "game/shop/PayoutInfos.h"
 #include "game/shop/PayoutProvider.h"
+#include "game/shop/ShopViewedAds.h"
 #include "game/shop/SoftCoinHolder.h"
 #include "game/ui/framework/IWindowHandler.h"
 
@@ -19,7 +20,8 @@ namespace
 StoreProviderConcrete::StoreProviderConcrete(ZelkGroup::Configs::IConfigHolder& configHolder,
     RewardedAdvert& rewardedAdvert, ILocaleHolder& localeHolder, ISoftCoinHolder& softCoinHolder,
     std::vector<IPayoutInfo*> payoutInfos, PayoutProvider& payoutProvider, IInventoryProvider& inventoryProvider,
-    IWindowHandler& windowHandler, AnalyticProvider& analyticProvider, RegistryHolder& registryHolder)
+    IWindowHandler& windowHandler, AnalyticProvider& analyticProvider,
+    ShopViewedAdsController& viewedAdsController)
     : _rewardedAdvert(rewardedAdvert)
     , _localeHolder(localeHolder)
     , _softCoinHolder(softCoinHolder)
@@ -27,7 +29,7 @@ StoreProviderConcrete::StoreProviderConcrete(ZelkGroup::Configs::IConfigHolder& 
     , _inventoryProvider(inventoryProvider)
     , _windowHandler(windowHandler)
     , _analyticProvider(analyticProvider)
-    , _registryHolder(registryHolder)
+    , _viewedAdsController(viewedAdsController)
 {
     for (IPayoutInfo* each : payoutInfos)
         _payoutInfos.emplace(each->PayoutId(), each);
@@ -154,10 +156,9 @@ Task<bool> StoreProviderConcrete::Purchase(Product product)
         co_return false;
     if (product->IsFoAds())
     {
-        const bool hasApples = product->TryGetFirstPayout(PayoutId::GoldenApple) != nullptr;
-        const AdPlacement placement = hasApples ? AdPlacement::free_apples : AdPlacement::undefined;
-        if (!co_await _rewardedAdvert.Watch(*this, placement, RewardedState::Shop))
+        if (_viewedAdsController.GetTimeLeft(product->id) > 0 || !co_await WatchAdvert(product))
             co_return false;
+        _viewedAdsController.SetCountDown(product->id);
     }
     else if (product->price > _softCoinHolder.CoinCount(product->saleType))
     {
@@ -165,7 +166,30 @@ Task<bool> StoreProviderConcrete::Purchase(Product product)
         co_return false;
     }
     _softCoinHolder.Pay(*product); // in one call with the goods: neither reaches the disk without the other
-    _payoutProvider.GiveProduct(*product);
+    const SellSimilarSkinsPopupData soldBack = _payoutProvider.GiveProduct(*product);
+    if (!soldBack.SkinNames.empty())
+        _windowHandler.OpenWindow(WindowType::SellSimilarSkins, soldBack);
     _analyticProvider.GetEvent<IBuyItemDesignAe>().Publish(product->id);
     co_return true;
+}
+
+Task<bool> StoreProviderConcrete::WatchAdvert(Product product)
+{
+    const bool hasApples = product->TryGetFirstPayout(PayoutId::GoldenApple) != nullptr;
+    _isWatching = true;
+    CoverScreen();
+    const bool isPaid = co_await _rewardedAdvert.Watch(
+        *this, hasApples ? AdPlacement::free_apples : AdPlacement::undefined, RewardedState::Shop);
+    _isWatching = false;
+    if (_windowHandler.IsOpen(WindowType::ShopScreenBlocker))
+        _windowHandler.CloseWindow(WindowType::ShopScreenBlocker);
+    co_return isPaid;
+}
+
+// Nothing is pressed until the answer has come. A cover that is late is taken away at once.
+Task<> StoreProviderConcrete::CoverScreen()
+{
+    if (co_await _windowHandler.OpenWindowAndWait(WindowType::ShopScreenBlocker) && !_isWatching
+        && _windowHandler.IsOpen(WindowType::ShopScreenBlocker))
+        _windowHandler.CloseWindow(WindowType::ShopScreenBlocker);
 }

@@ -6,8 +6,8 @@
 
 class AnalyticProvider;
 class PayoutProvider;
-class RegistryHolder;
 class RewardedAdvert;
+class ShopViewedAdsController;
 struct IInventoryProvider;
 struct IPayoutInfo;
 struct ISoftCoinHolder;
@@ -21,7 +21,7 @@ public:
     StoreProviderConcrete(ZelkGroup::Configs::IConfigHolder& configHolder, RewardedAdvert& rewardedAdvert,
         ILocaleHolder& localeHolder, ISoftCoinHolder& softCoinHolder, std::vector<IPayoutInfo*> payoutInfos,
         PayoutProvider& payoutProvider, IInventoryProvider& inventoryProvider, IWindowHandler& windowHandler,
-        AnalyticProvider& analyticProvider, RegistryHolder& registryHolder);
+        AnalyticProvider& analyticProvider, ShopViewedAdsController& viewedAdsController);
 
     bool IsInit() const override { return _isInit; }
     bool HasProduct(const std::string& id) const override { return _productsDictionary.contains(id); }
@@ -32,6 +32,7 @@ public:
     bool IsProductBoughtSafe(const std::string& id) const override;
     bool IsBuyAllowed(const ProductConcrete& product) const override;
     Task<bool> BuyProduct(std::string id) override;
+    bool IsBuying() const override { return _isBuying; }
 
     // A new catalogue is taken over whole, and not while somebody looks at prices.
     void SetConfig1(const ProductCatalogConcreteV2& config) override;
@@ -41,6 +42,8 @@ private:
     void TakeOver(const ProductCatalogConcreteV2& config);
     bool IsSelling() const;
     Task<bool> Purchase(Product product);
+    Task<bool> WatchAdvert(Product product);
+    Task<> CoverScreen();
 
     RewardedAdvert& _rewardedAdvert;
     ILocaleHolder& _localeHolder;
@@ -50,9 +53,9 @@ private:
     IInventoryProvider& _inventoryProvider;
     IWindowHandler& _windowHandler;
     AnalyticProvider& _analyticProvider;
-    RegistryHolder& _registryHolder;
+    ShopViewedAdsController& _viewedAdsController;
     Products _products;
     std::map<std::string, Product> _productsDictionary;
     std::optional<ProductCatalogConcreteV2> _next;
-    bool _isInit = false, _isBuying = false;
+    bool _isInit = false, _isBuying = false, _isWatching = false;
 };

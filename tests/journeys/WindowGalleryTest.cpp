@@ -4,8 +4,10 @@
 #include "engine/ui/ElementFinder.h"
 #include "engine/ui/Text.h"
 #include "game/core/pause/TimeManager.h"
+#include "game/shop/offers/OffersConfig.h"
 #include "game/ui/framework/WindowBuilder.h"
 #include "game/ui/shell/ErrorPopupData.h"
+#include "game/ui/shell/GenericCoinsPopupOpenData.h"
 #include "game/ui/shell/LoadingWindow.h"
 #include "tests/journeys/Journey.h"
 
@@ -25,8 +27,23 @@ namespace
                 return LoadingWindowOpenData{.IsFakeLoading = true};
             case WindowType::PopupText:
                 return Localisation::Get("POP_TEXT_SENT_TO_CHEST");
+            case WindowType::CitySkinBundleBill:
+            case WindowType::OpeningSkinBoxPanel:
             case WindowType::Preloader:
-                return {};
+            case WindowType::PromocodeReward:
+            case WindowType::SkinOhNoPanel:
+                return {}; // they close without what they tell of
+            case WindowType::AdsSaleInfo:
+            case WindowType::DisableAdsPopup:
+            case WindowType::SelectAdModePopup:
+                return {}; // nothing of theirs is for sale
+            case WindowType::BaseOfferPopup:
+                return OfferWindowOpenData{"offer_box"};
+            case WindowType::DoubleOfferPopup:
+                return OfferWindowOpenData{"offer_traps"};
+            case WindowType::GenericCoinsPopup:
+                return GenericCoinsPopupOpenData{
+                    .HasBlueButton = true, .BodyKey = "POP_TEXT_MINIGAME_REPLAY", .Coins = 25};
             default:
                 return std::any();
         }

@@ -28,6 +28,8 @@
 #include "game/quests/engine/QuestLevelInstaller.h"
 #include "game/quests/engine/QuestProgressReset.h"
 #include "game/quests/engine/ScreenHintsHandler.h"
+#include "game/shop/ShopInstaller.h"
+#include "game/shop/offers/OfferShower.h"
 #include "game/skins/SkinsController.h"
 #include "game/skins/SkinsPool.h"
 #include "game/ui/framework/AndroidBackButtonHandler.h"
@@ -69,6 +71,7 @@ namespace
         container.Bind<AddedEffectManager>().To<AddedEffectManager>();
         container.Bind<OwedSkinBoxes>().To<OwedSkinBoxes>();
         container.BindWithInterfaces<NotEnoughPopupListener>().Eager();
+        container.Install<ShopInstaller>();
     }
 }
 
@@ -158,4 +161,5 @@ void MainMenuInstaller::Install(Container& container)
     BindFeedback(container);
     container.BindWithInterfaces<ProcessController>().Eager();
     container.BindWithInterfaces<SkinBoxLoader>().Eager();
+    container.Install<MainMenuOfferPlacesInstaller>();
 }

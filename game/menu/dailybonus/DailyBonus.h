@@ -1,6 +1,8 @@
 #pragma once
 
+#include "engine/scene/Component.h"
 #include "game/core/events/Publisher.h"
+#include "game/data/records/GlobalDataHolder.h"
 #include "game/menu/IDailyBonusShower.h"
 #include "game/menu/dailybonus/DailyBonusData.h"
 #include "game/shop/PayoutProvider.h"

@@ -2,6 +2,7 @@
 
 #include "engine/ui/Controls.h"
 #include "engine/ui/Text.h"
+#include "game/skins/boxes/SellSimilarSkinsPopupData.h"
 #include "game/ui/framework/Controller.h"
 
 class AnalyticProvider;
@@ -14,12 +15,6 @@ namespace SellSimilarSkinsPopupEvents
     {
     };
 }
-
-struct SellSimilarSkinsPopupData
-{
-    std::vector<std::string> SkinNames; // ids, of house skins too
-    int RewardApples = 0; // he has them already
-};
 
 class SellSimilarSkinsPopupView : public ViewUi<SellSimilarSkinsPopup, SellSimilarSkinsPopupEvents::IBtnClick>
 {

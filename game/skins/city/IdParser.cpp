@@ -16,21 +16,6 @@ namespace
         std::transform(text.begin(), text.end(), text.begin(), [](unsigned char c) { return char(std::toupper(c)); });
         return text;
     }
-    std::string CurrencyIcon(const ProductConcrete& product)
-    {
-        switch (product.saleType)
-        {
-            case SaleType::Apples:
-                return "<sprite=0>";
-            case SaleType::Gems:
-                return "<sprite=1>";
-            case SaleType::ForAds:
-                return "<sprite=2>";
-            case SaleType::None:
-                break;
-        }
-        throw std::out_of_range("saleType of " + product.id);
-    }
 }
 
 std::string IdParser::SpriteName(QuarterId quarter, CategoryId category, BundleId bundle)
@@ -75,9 +60,9 @@ std::string IdParser::ElementBtnTerm(bool isInteractable)
 
 std::string IdParser::SimplePriceText(const ProductConcrete& product)
 {
-    return product.GetPriceString() + CurrencyIcon(product);
+    return ProductCocreteUtils::GetPriceText(product);
 }
 std::pair<std::string, std::string> IdParser::DiscountedText(const ProductConcrete& product)
 {
-    return {product.GetOriginalPriceString() + CurrencyIcon(product), SimplePriceText(product)};
+    return {product.GetOriginalPriceString() + ProductCocreteUtils::CurrencyIcon(product), SimplePriceText(product)};
 }

@@ -3,6 +3,7 @@
 #include "engine/scene/RegisterComponent.h"
 #include "game/ai/creatures/AlienCat.h"
 #include "game/level/zones/MultiTriggerZone.h"
+#include "game/shop/offers/OfferShower.h"
 #include "game/skins/city/CitySkinSpawning.h"
 
 REGISTER_COMPONENT(Level1Installer)
@@ -28,6 +29,7 @@ void Level1Installer::Install(Container& container)
 {
     HouseInstaller::Install(container);
     container.Install<CitySkinInstaller>();
+    container.Install<BaseLevelOfferPlacesInstaller>();
     container.Bind<std::vector<ConfiguredItemSpawnerData>>().Instance(configuredSpawnData);
     container.BindWithInterfaces<ConfiguredItemSpawner>().Eager();
     container.Bind<ScorpionDronePatrolPoints>().Instance(scorpionDronePatrolPoints);

@@ -5,6 +5,7 @@
 #include "game/levels/zovu/RoviZavRidazizuSpawner.h"
 #include "game/levels/zovu/ShellMonster.h"
 #include "game/menu/GiftSpinnerController.h"
+#include "game/shop/offers/OfferShower.h"
 
 REGISTER_COMPONENT(ZuzeRuzeInstaller)
 REGISTER_COMPONENT(RoviZavInstaller)
@@ -14,6 +15,7 @@ void ZovuInstaller<Loader>::Install(Container& container)
 {
     StoryLevelInstaller<Loader, HudLoaderLevel1, StateAiInstallerLevel1>::Install(container);
     container.Install<PrizeReelInstaller>();
+    container.Install<BaseLevelOfferPlacesInstaller>();
     container.Bind<EnvironmentSoundsData>().Instance(_environmentSoundsData);
     container.Bind<ProximitySoundController>().template To<ProximitySoundController>().Eager();
     container.BindWithInterfaces<EnvironmentSoundController>().Eager();
