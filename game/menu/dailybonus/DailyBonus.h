@@ -1,11 +1,13 @@
 #pragma once
 
+#include "engine/scene/Component.h"
 #include "game/core/events/Publisher.h"
 #include "game/menu/IDailyBonusShower.h"
 #include "game/menu/dailybonus/DailyBonusData.h"
 #include "game/quests/engine/QuestRewardHandler.h"
 
 class AnalyticProvider;
+class GlobalDataHolder;
 
 struct IClaimedDailyReward : IEvent<IClaimedDailyReward>
 {
