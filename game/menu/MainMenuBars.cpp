@@ -26,7 +26,7 @@ namespace
     void DisableOffline(
         WindowOpening& opening, NoInternetDisablerFactory& factory, SceneObject& root, Button& button, float scale)
     {
-        const std::shared_ptr<NoInternetDisabler> disabler = factory.Create(root, button, scale, true);
+        std::shared_ptr<NoInternetDisabler> disabler = factory.Create(root, button, scale, true);
         opening.AtEnd([disabler]() mutable { disabler.reset(); });
     }
 }

@@ -8,6 +8,7 @@
 #include "game/shop/PayoutProvider.h"
 
 class AnalyticProvider;
+class GlobalDataHolder;
 
 struct IClaimedDailyReward : IEvent<IClaimedDailyReward>
 {

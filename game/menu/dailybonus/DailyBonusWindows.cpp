@@ -1,5 +1,6 @@
 #include "game/menu/dailybonus/DailyBonusWindows.h"
 
+#include "engine/texts/Localisation.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Text.h"
 #include "game/core/audio/AudioEventSystem.h"
@@ -43,12 +44,12 @@ void DailyRewardItemView::SetState(ViewState state)
     lockImage->SetActive(state == ViewState::Locked);
 }
 
-Task<> DailyRewardItemView::ShowAddedEffect(AddedEffectManager& addedEffectManager)
+Task<> DailyRewardItemView::ShowAddedEffect(Ref<AddedEffectManager> addedEffectManager)
 {
     constexpr double secondsBetween = 0.4; // one above another
     for (const ProductPayout& payout : std::vector(_payouts))
     {
-        addedEffectManager.ShowEffect(payout.count, GetSprite(payout), rootRectTransform);
+        addedEffectManager->ShowEffect(payout.count, GetSprite(payout), rootRectTransform);
         co_await RealSeconds(secondsBetween);
     }
 }
@@ -171,7 +172,7 @@ void MainMenuDailyBonusBar::Open(const std::any&)
 {
     Opening.Run(CountDown());
     Button& button = ConcreteView.DailyButton();
-    const std::shared_ptr<NoInternetDisabler> disabler
+    std::shared_ptr<NoInternetDisabler> disabler
         = _noInternetDisablerFactory.Create(button.GetObject(), button, 2.5f, true);
     Opening.AtEnd([disabler]() mutable { disabler.reset(); });
 }

@@ -2,6 +2,7 @@
 
 #include "game/menu/dailybonus/DailyBonus.h"
 #include "game/ui/framework/Controller.h"
+#include "game/ui/framework/View.h"
 
 class AddedEffectManager;
 class AnalyticProvider;
@@ -12,6 +13,7 @@ class Image;
 class NoInternetDisablerFactory;
 class PulsatingButton;
 class Slider;
+class Sprite;
 class Text;
 
 // One day of the week in the popup.
@@ -26,7 +28,7 @@ public:
     };
     void Init(const DailyBonusItemConfig& day, int number);
     void SetState(ViewState state);
-    Task<> ShowAddedEffect(AddedEffectManager& addedEffectManager);
+    Task<> ShowAddedEffect(Ref<AddedEffectManager> addedEffectManager);
     ::Button& Button() const { return *button; }
     static std::shared_ptr<Sprite> GetSprite(const ProductPayout& payout);
 

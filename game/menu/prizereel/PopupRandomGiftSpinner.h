@@ -2,6 +2,7 @@
 
 #include "game/menu/prizereel/GiftSpinnerConfig.h"
 #include "game/ui/framework/Controller.h"
+#include "game/ui/framework/View.h"
 
 class AnalyticProvider;
 class GiftSpinnerController;
@@ -13,6 +14,7 @@ class RewardedAdvert;
 class SpritesHolder;
 class Text;
 class TimeManager;
+class WindowInfrastructure;
 struct IInternetStatus;
 namespace GameScripts::Configs
 {

@@ -3,6 +3,7 @@
 #include "engine/animation/Tween.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Text.h"
+#include "game/core/audio/AudioEventSystem.h"
 #include "game/core/constants/Const.h"
 #include "game/core/text/LocalizationTerms.h"
 #include "game/data/records/ApplesHolder.h"
@@ -131,7 +132,7 @@ void QuillonTv::Open(const std::any&)
     Opening.Run(ShowItems());
     Opening.Run(UpdateTimers());
     _audioSystem.PlayMusic(tvTheme);
-    const std::shared_ptr<NoInternetDisabler> disabler = _noInternetDisablerFactory.Create(
+    std::shared_ptr<NoInternetDisabler> disabler = _noInternetDisablerFactory.Create(
         ConcreteView.WatchButton().GetObject(), ConcreteView.WatchButton(), 2.5f, false);
     Opening.AtEnd(
         [this, disabler]() mutable

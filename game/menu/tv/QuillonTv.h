@@ -11,10 +11,12 @@ class QuillonTv;
 class QuillonTvDataHolder;
 class RewardedAdvert;
 class Slider;
+class Sprite;
 class SpritesHolder;
 class Text;
 class TimeHelper;
 struct IApplesHolder;
+struct IAudioSystem;
 struct IInternetStatus;
 struct IInventoryProvider;
 

@@ -74,9 +74,9 @@ Task<> WheelOfFortuneView::SpinWheel(int sector)
 void WheelOfFortuneView::Kick(float degreesPerStep)
 {
     constexpr float angle = -20, slowest = 0.08f, back = 0.3f;
-    Tween::Kill(cursor->GetTransform());
+    Tween::Kill(*cursor);
     const auto turnTo = [this](float degrees, float seconds) {
-        return Tween::Rotate(cursor->GetTransform(), {0, 0, degrees}, seconds, true).SetClock(TweenClock::Real);
+        return Tween::Rotate(*cursor, {0, 0, degrees}, seconds, true).SetClock(TweenClock::Real);
     };
     turnTo(angle, slowest / std::max(std::fmod(degreesPerStep, 360.0f), 1.0f)).OnComplete([=] { turnTo(0, back); });
 }
@@ -146,7 +146,7 @@ void WheelOfFortune::Open(const std::any& openData)
     Opening.Listen(_wheelOfFortuneModel.OnTimerStarted, this, &WheelOfFortune::ShowState);
     Opening.Listen(_wheelOfFortuneModel.OnTimerStopped, this, &WheelOfFortune::ShowState);
     Opening.Listen(_wheelOfFortuneModel.OnRewardInitialized, this, &WheelOfFortune::OnRewardInitialized);
-    const std::shared_ptr<NoInternetDisabler> disabler = _noInternetDisablerFactory.Create(
+    std::shared_ptr<NoInternetDisabler> disabler = _noInternetDisablerFactory.Create(
         ConcreteView.SpeedUpButton().GetObject(), ConcreteView.SpeedUpButton(), 2.5f, false);
     Opening.AtEnd([disabler]() mutable { disabler.reset(); });
     ConcreteView.SetButtonInteraction(true);

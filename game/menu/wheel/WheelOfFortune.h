@@ -9,6 +9,7 @@ class Text;
 class WheelOfFortune;
 class WheelOfFortuneModel;
 struct IApplesHolder;
+struct IAudioSystem;
 struct IInternetStatus;
 
 enum class WheelOfFortuneBtn

@@ -1,5 +1,6 @@
 #include "game/ui/shell/NoInternetRestrictionElement.h"
 
+#include "engine/scene/RegisterComponent.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Text.h"
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/scene/Assets.h"
 #include "engine/scene/Component.h"
 
 #include <boost/describe.hpp>
@@ -8,12 +9,12 @@ class Image;
 class Sprite;
 class Text;
 
-struct NoInternetrestrictionElementData
+struct NoInternetrestrictionElementData : Asset
 {
     std::string CaptionKey; // a term
     std::shared_ptr<Sprite> IconSprite;
-    BOOST_DESCRIBE_CLASS(NoInternetrestrictionElementData, (), (CaptionKey, IconSprite), (), ())
 };
+BOOST_DESCRIBE_STRUCT(NoInternetrestrictionElementData, (), (CaptionKey, IconSprite))
 
 // One of the things that don't work offline: its picture and its name.
 class NoInternetRestrictionElement : public Component

@@ -8,6 +8,7 @@
 #include "game/core/constants/Const.h"
 #include "game/data/difficulty/DifficultyDataHolder.h"
 #include "game/services/analytics/WindowEvents.h"
+#include "game/ui/framework/WindowBuilder.h"
 #include "game/ui/hud/HudHandler.h"
 #include "game/ui/shell/widgets/SimpleWidgets.h"
 #include "game/ui/shell/widgets/SwipeClickHandler.h"

@@ -5,6 +5,7 @@
 #include "game/services/SocialNetworks.h"
 #include "game/ui/framework/Controller.h"
 
+class AnalyticProvider;
 class Graphic;
 class Text;
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Math.h"
 #include "engine/scene/Component.h"
 
 // Turns the main camera a little after the pointer, within the pose of its parent: the picture gains depth.
