@@ -90,6 +90,9 @@ namespace
         Log::TakeProblems();
     }
 
+    struct Listener : Object
+    {
+    };
     struct Store : testing::Test
     {
         SaveFolder folder;
@@ -100,7 +103,8 @@ namespace
     {
         run.Earn(600 - run.Apples());
         int refused = 0;
-        run.Get<IStoreProvider>().NotEnoughApples.Add(&run.loop, [&] { ++refused; });
+        Listener listener;
+        run.Get<IStoreProvider>().NotEnoughApples.Add(&listener, [&] { ++refused; });
         EXPECT_TRUE(run.Buy("SKIN_NEIGHBOUR_SAMURAI"));
         EXPECT_EQ(run.Apples(), 100);
         EXPECT_FALSE(run.Buy("SKIN_NEIGHBOUR_SAMURAI")) << "he has it";

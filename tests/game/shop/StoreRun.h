@@ -49,15 +49,18 @@ struct StoreRun
     }
     bool Buy(const std::string& product)
     {
-        const Task<bool> purchase = Get<IStoreProvider>().BuyProduct(product);
-        bool isBought = false;
-        Note(purchase, &isBought);
+        Buyer buyer;
+        const Task<> purchase = buyer.Buy(Get<IStoreProvider>(), product);
         for (int i = 0; i < 2000 && !purchase.IsDone(); ++i)
             Step();
         Step();
-        return isBought;
+        return buyer.isBought;
     }
 
 private:
-    static Task<> Note(Task<bool> purchase, bool* isBought) { *isBought = co_await purchase; }
+    struct Buyer : Object
+    {
+        bool isBought = false;
+        Task<> Buy(IStoreProvider& store, std::string product) { isBought = co_await store.BuyProduct(product); }
+    };
 };
