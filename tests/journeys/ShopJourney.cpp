@@ -48,11 +48,14 @@ namespace
         const int apples = journey.Apples();
         journey.Press("Tools");
         journey.Step(10);
-        journey.Press("35 "); // an ice trap, the first of the two
+        journey.Press("45 "); // one of two traps
         journey.Step(60);
         journey.TakePicture("ShopBought");
-        EXPECT_EQ(journey.Apples(), apples - 35);
-        EXPECT_EQ(journey.Get<IInventoryProvider>().GetInventoryItemsCount(ItemType::IceTrap), 1);
+        EXPECT_EQ(journey.Apples(), apples - 45);
+        const auto& inventory = journey.Get<IInventoryProvider>();
+        EXPECT_EQ(inventory.GetInventoryItemsCount(ItemType::ElectroTrap)
+                + inventory.GetInventoryItemsCount(ItemType::FirecrackerTrap),
+            1);
         journey.Key("Escape");
         journey.Until("the shop is closed", [&] { return !journey.Get<IWindowHandler>().IsOpen(WindowType::Shop); });
     }

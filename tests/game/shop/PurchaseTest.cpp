@@ -1,5 +1,6 @@
 #include "engine/platform/AdvertPlatform.h"
 #include "game/inventory/InventoryDataHolder.h"
+#include "game/services/ads/IAdvertisementHandler.h"
 #include "game/shop/ShopViewedAds.h"
 #include "game/skins/HouseSkins.h"
 #include "game/skins/SkinsController.h"
@@ -121,6 +122,8 @@ namespace
     TEST_F(Store, AnAdvertPaysOnceInAWhile)
     {
         AdvertPlatform& adverts = AdvertPlatform::Current();
+        run.Get<IAdvertisementHandler>().InitializeAds();
+        run.Step(100);
         const int apples = run.Apples();
         auto& viewed = run.Get<ShopViewedAdsController>();
         adverts.showing = ServiceAnswer::Refusal;

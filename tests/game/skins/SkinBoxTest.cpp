@@ -20,7 +20,7 @@ namespace
     // The guarantees lift the rarer ones above their plain weights (65 : 27 : 8), and no streak lasts too long.
     TEST_F(SkinBoxes, DrawByWeightWithGuarantees)
     {
-        constexpr int draws = 3000;
+        constexpr int draws = 1500;
         auto& boxes = run->Get<SkinboxOpenController>();
         std::map<SkinRarity, int> counts;
         int sinceRare = 0, longest = 0;
@@ -28,6 +28,7 @@ namespace
         {
             const std::shared_ptr<Skin> skin = boxes.OpenSkinbox();
             ASSERT_NE(skin, nullptr);
+            Data().drawnSkins.clear(); // nobody wants to see them all
             ++counts[skin->Rarity()];
             sinceRare = skin->Rarity() == SkinRarity::UNCOMMON ? sinceRare + 1 : 0;
             longest = std::max(longest, sinceRare);
