@@ -40,15 +40,19 @@ enum class ButtonId
     Refresh = 51,
     Claim = 53,
     AdsSpeedUp = 54,
+    Find = 55,
     Tap = 57,
     Submit = 58,
     Take = 59,
     Reroll = 60,
+    Hint = 61,
+    DontShowAgain = 62,
     ChangeLevel = 63
 };
 BOOST_DESCRIBE_ENUM(ButtonId, ToMenu, ToShop, ToOpacity, Close, Play, NewGame, Sosial, Apples, ApplesBalance, Buy,
     Back, Rate, Later, ADS, Update, Ok, NoInternet, GotIt, Equip, Open, Save, Sale, Accept, Spin, TutorialTogle,
-    Ghost, Normal, Hard, Insane, Refresh, Claim, AdsSpeedUp, Tap, Submit, Take, Reroll, ChangeLevel)
+    Ghost, Normal, Hard, Insane, Refresh, Claim, AdsSpeedUp, Find, Tap, Submit, Take, Reroll, Hint, DontShowAgain,
+    ChangeLevel)
 
 struct IOpenWindowDesignAe : IAnalyticsEvent<WindowType>
 {
