@@ -2,6 +2,7 @@
 
 #include "game/core/ZanthorProjectInstaller.h"
 #include "game/core/flow/SceneController.h"
+#include "game/data/records/GlobalDataHolder.h"
 
 #include <unistd.h>
 
@@ -41,7 +42,10 @@ Journey::Journey(const std::string& scene, std::uint64_t seed, const std::filesy
     , ScriptedRun(*application, NameOfTest())
 {
     if (scene == "StartScene")
+    {
         game.GetContainer().Resolve<SceneController>().SetTrialLevel("TestScene");
+        game.GetContainer().Resolve<GlobalDataHolder>().Data().privacyPolicyAccepted = true;
+    }
     Until(scene + " is open", [&] { return game.GetScenes().GetActive() != nullptr; });
 }
 
