@@ -7,6 +7,7 @@ class MenuRewardsInstaller : public Component, public IInstaller
 {
 public:
     void Install(Container& container) override;
+    void CheckAuthored(const JsonIn& in) const override;
 
 private:
     WheelOfFortuneData _wheelOfFortune;

@@ -4,12 +4,14 @@
 #include "engine/ui/ElementFinder.h"
 #include "engine/ui/Text.h"
 #include "game/core/pause/TimeManager.h"
+#include "game/menu/RewardPanel.h"
 #include "game/shop/offers/OffersConfig.h"
 #include "game/ui/framework/WindowBuilder.h"
 #include "game/ui/hud/HudHandler.h"
 #include "game/ui/shell/ErrorPopupData.h"
 #include "game/ui/shell/GenericCoinsPopupOpenData.h"
 #include "game/ui/shell/LoadingWindow.h"
+#include "game/ui/shell/SimpleRewardPanel.h"
 #include "tests/journeys/Journey.h"
 
 #include <fstream>
@@ -25,7 +27,15 @@ namespace
             case WindowType::ErrorPopup:
                 return ErrorPopupData{Localisation::Get("POP_TEXT_NO_INTERNET_GAME")};
             case WindowType::LoadingWindow:
+            case WindowType::SpaceArcadeLoadingWindow:
                 return LoadingWindowOpenData{.IsFakeLoading = true};
+            case WindowType::RewardPanel:
+                return RewardPanelOpenData{Assets::Load<Sprite>("GoldenApple"), 100, {}};
+            case WindowType::SimplePopupText:
+                return std::string("Copied to clipboard!");
+            case WindowType::SimpleRewardPanel:
+                return SimpleRewardPanelData{.Rewards
+                    = {{Assets::Load<Sprite>("GoldenApple"), 100, {}}, {Assets::Load<Sprite>("SkinBox"), 1, {}}}};
             case WindowType::PopupText:
                 return Localisation::Get("POP_TEXT_SENT_TO_CHEST");
             case WindowType::CitySkinBundleBill:

@@ -158,6 +158,7 @@ void MainMenuInstaller::Install(Container& container)
     container.Bind<IResetGameProgressEvent, QuestProgressReset>().To<QuestProgressReset>();
     container.Bind<ExceptionsHandler, IDisposable>().To<ExceptionsHandler>().Eager();
     BindAsyncProcessor(container, GetScene());
+    container.Bind<ConfigurationProcess>().To<ConfigurationProcess>().Eager();
     container.BindWithInterfaces<ResourcesPreloader>().Eager();
     container.BindWithInterfaces<AndroidBackButtonHandler>().Eager();
     BindFeedback(container);

@@ -55,6 +55,7 @@ public:
         Ref<Text> amount;
     };
     Task<> Initialize() override;
+    void CheckAuthored(const JsonIn& in) const override;
     void InitItems(const std::vector<ItemData>& items, const std::vector<std::shared_ptr<Sprite>>& icons);
     void SetProgress(int watched, bool isAnimated);
     void EnableButton(bool isOn);

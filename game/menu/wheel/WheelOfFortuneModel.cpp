@@ -31,7 +31,7 @@ void FortuneSector::GenerateBundle() { GenerateBundle(-1); }
 
 void FortuneSector::GenerateBundle(int index)
 {
-    const auto& bundles = _bundle->Bundles().at(0).Bundles();
+    const auto& bundles = _bundle->Bundles().at(0).bundles;
     const bool fits = index >= 0 && index < int(bundles.size());
     _randomValue = fits ? index : Random::Range(0, int(bundles.size()));
     SetVisual(bundles.at(std::size_t(_randomValue)));
@@ -40,21 +40,21 @@ void FortuneSector::GenerateBundle(int index)
 void FortuneSector::SetAdditionalBundle()
 {
     if (_bundle->Bundles().size() > 1)
-        SetVisual(_bundle->Bundles()[1].Bundles().at(0));
+        SetVisual(_bundle->Bundles()[1].bundles.at(0));
 }
 
 std::shared_ptr<Sprite> FortuneSector::GetPicture() const
 {
-    if (_shown->IsApples())
+    if (_shown->isApples)
         return _bundlesSettingsExtension->Coin();
-    return HasSpins() ? _bundlesSettingsExtension->Spin() : _shown->Reward()->Find<BackpackItem>()->ItemSprite();
+    return HasSpins() ? _bundlesSettingsExtension->Spin() : _shown->rewardItem->Find<BackpackItem>()->ItemSprite();
 }
 
 void FortuneSector::SetVisual(const ::BundleData& bundle)
 {
     _shown = &bundle;
     _image->SetSprite(GetPicture());
-    _text->SetText("X" + std::to_string(bundle.Count()));
+    _text->SetText("X" + std::to_string(bundle.count));
 }
 
 WheelOfFortuneModel::WheelOfFortuneModel(IWindowHandler& windowHandler, WheelOfFortuneData& wheelOfFortuneData,
@@ -112,7 +112,7 @@ bool WheelOfFortuneModel::IsExtraSpin()
 {
     const std::vector<int>& wins = WinSectors();
     const FortuneSector& first = *_fortuneSectors[0];
-    const std::size_t all = std::size_t(std::max(first.BundleData().Count(), 0)) + 1;
+    const std::size_t all = std::size_t(std::max(first.BundleData().count, 0)) + 1;
     return first.HasSpins() && !wins.empty() && (wins.front() != 0 || wins.size() != all);
 }
 
@@ -187,7 +187,7 @@ void WheelOfFortuneModel::CalculateWinSectors()
     const FortuneSector& sector = *_fortuneSectors[std::size_t(wins.front())];
     if (!sector.HasSpins())
         return;
-    const int spins = sector.BundleData().Count();
+    const int spins = sector.BundleData().count;
     for (int i = 0; i < spins; ++i)
         wins.push_back(draw());
     CheatWinIndex = -1;
@@ -222,22 +222,22 @@ void WheelOfFortuneModel::Pay(const FortuneSector& sector)
 {
     const BundleData& bundle = sector.BundleData();
     const auto tell = [&](const std::string& name)
-    { _analyticProvider.GetEvent<IWheelOfFortuneRewardDesignAe>().Publish(SubEventId::Get, name, bundle.Count()); };
-    if (bundle.IsApples())
+    { _analyticProvider.GetEvent<IWheelOfFortuneRewardDesignAe>().Publish(SubEventId::Get, name, bundle.count); };
+    if (bundle.isApples)
     {
-        _applesHolder.AddGoldenApples(bundle.Count(), Analytics::ItemType::Play, Analytics::ItemId::Wheel);
+        _applesHolder.AddGoldenApples(bundle.count, Analytics::ItemType::Play, Analytics::ItemId::Wheel);
         return tell("Apples");
     }
     if (sector.HasSpins())
         return;
-    const auto* item = bundle.Reward()->Find<BackpackItem>();
+    const auto* item = bundle.rewardItem->Find<BackpackItem>();
     if (item->GetItemType() == ItemType::SkinBox)
-        return _owedSkinBoxes.Owe(bundle.Count());
+        return _owedSkinBoxes.Owe(bundle.count);
     if (item->GetItemType() == ItemType::Battery)
         _analyticProvider.GetEvent<IEventSourceItemResourceAe>().Publish(Analytics::ResourceCurrency::Batteries,
-            bundle.Count(), Analytics::ItemType::Play, Analytics::ItemId::Wheel);
+            bundle.count, Analytics::ItemType::Play, Analytics::ItemId::Wheel);
     tell(item->ItemId());
-    _inventoryProvider.Payout(item->GetItemType(), bundle.Count());
+    _inventoryProvider.Payout(item->GetItemType(), bundle.count);
 }
 
 Task<> WheelOfFortuneModel::GiveReward()
@@ -249,7 +249,7 @@ Task<> WheelOfFortuneModel::GiveReward()
     _isGiving = true;
     const Ref<FortuneSector> sector = _fortuneSectors[std::size_t(WinSectors().front())];
     const bool hasSpins = sector->HasSpins();
-    const RewardPanelOpenData shown{sector->GetPicture(), sector->BundleData().Count(), {}};
+    const RewardPanelOpenData shown{sector->GetPicture(), sector->BundleData().count, {}};
     // In one frame, so that one save holds both.
     std::vector<int>& wins = _fortuneDataHolder.Data().winSectors;
     wins.erase(wins.begin());

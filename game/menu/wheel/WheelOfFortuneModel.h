@@ -70,7 +70,7 @@ public:
     void SetAdditionalBundle();
     int GetRandomValue() const { return _randomValue; }
     const ::BundleData& BundleData() const { return *_shown; }
-    bool HasSpins() const { return !_shown->IsApples() && _shown->Reward() == nullptr; }
+    bool HasSpins() const { return !_shown->isApples && _shown->rewardItem == nullptr; }
     std::shared_ptr<Sprite> GetPicture() const;
 
 private:

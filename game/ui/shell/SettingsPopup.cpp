@@ -124,6 +124,7 @@ void SettingsPopupView::ShowPage(bool isOpacity)
 void SettingsPopupView::Show(SettingsHolder& settings)
 {
     const SettingsData data = settings.Data();
+    _nextPress = 0;
     _sensitivity->SetValue(data.sensitivity, false);
     _soundsToggle->SetOn(data.sounds, false);
     _musicToggle->SetOn(data.music, false);

@@ -23,11 +23,16 @@ void SliderHelper::OnWake()
 {
     if (!_slider)
         _slider = GetObject().Find<Slider>();
-    _slider->changed.Add(this, &SliderHelper::Show);
-    Show(_slider->GetValue());
 }
 
-void SliderHelper::Show(float value) { _sliderValue->SetText(std::to_string(int(value * 100)) + "%"); }
+// Not by its signal: what a window sets when it opens is told to nobody.
+void SliderHelper::OnFrame()
+{
+    if (_shown != _slider->GetValue())
+        Show(_shown = _slider->GetValue());
+}
+
+void SliderHelper::Show(float value) { _sliderValue->SetText(std::to_string(std::lround(value * 100)) + "%"); }
 
 void VersionText::OnStart()
 {

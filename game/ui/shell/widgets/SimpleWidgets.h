@@ -39,9 +39,11 @@ class SliderHelper : public Component
 {
 public:
     void OnWake() override;
+    void OnFrame() override;
 
 private:
     void Show(float value);
+    float _shown = -1;
     Ref<Text> _sliderValue;
     Ref<Slider> _slider; // none: the one on its own object
     BOOST_DESCRIBE_CLASS(SliderHelper, (), (), (), (_sliderValue, _slider))

@@ -13,7 +13,13 @@ SwipeClickHandler::ActionType SwipeClickHandler::GetSwipeDirection() const
     return way.y < 0 ? ActionType::SwipeDown : ActionType::SwipeUp;
 }
 
-void SwipeClickHandler::SetColor(const Color& color) { GetObject().Find<Image>()->SetColor(color); }
+void SwipeClickHandler::SetColor(const Color& color)
+{
+    auto* image = GetObject().Find<Image>();
+    if (!_ownColor)
+        _ownColor = image->GetColor();
+    image->SetColor(*_ownColor * color);
+}
 
 void SwipeClickHandler::OnPointerDown(const PointerEvent& event)
 {

@@ -27,7 +27,7 @@ public:
         _allowedActions = int(oldAction) ^ (int(newAction) | _allowedActions);
     }
     ActionType GetSwipeDirection() const;
-    void SetColor(const Color& color);
+    void SetColor(const Color& color); // on top of its own
 
     void OnPointerDown(const PointerEvent& event) override;
     void OnPointerDrag(const PointerEvent& event) override;
@@ -41,6 +41,7 @@ private:
 
     float maxClickDistance = 20, minSwipeDistance = 20; // pixels
     int _allowedActions = 0;
+    std::optional<Color> _ownColor;
     Vector2 _startPressPosition, _endpressPosition;
     bool _isInvoked = false;
     BOOST_DESCRIBE_CLASS(SwipeClickHandler, (), (), (), (maxClickDistance, minSwipeDistance, _allowedActions))
