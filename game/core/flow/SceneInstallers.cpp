@@ -35,6 +35,7 @@
 #include "game/ui/hud/HudHandler.h"
 #include "game/ui/hud/HudLoader.h"
 #include "game/ui/inventory/InventoryUiServices.h"
+#include "game/ui/journal/HintSale.h"
 #include "game/ui/shell/NoInternetRestriction.h"
 #include "game/ui/shell/Preloader.h"
 #include "game/ui/shell/feedback/AddedEffect.h"
@@ -59,6 +60,7 @@ namespace
         container.Bind<ItemSprites>().Instance(Assets::Load<ItemSprites>("ItemSprites"));
         container.BindWithInterfaces<SpritesHolder>();
         container.Bind<InventoryUiServices>().To<InventoryUiServices>();
+        container.Bind<HintSale>().To<HintSale>();
     }
 
     // What menu and levels show of gains, and of a lost connection.

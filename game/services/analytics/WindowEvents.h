@@ -33,14 +33,17 @@ enum class ButtonId
     Refresh = 51,
     Claim = 53,
     AdsSpeedUp = 54,
+    Find = 55,
     Tap = 57,
     Take = 59,
     Reroll = 60,
+    Hint = 61,
+    DontShowAgain = 62,
     ChangeLevel = 63
 };
 BOOST_DESCRIBE_ENUM(ButtonId, ToMenu, ToShop, ToOpacity, Close, Play, NewGame, Sosial, Apples, ApplesBalance, Back,
     Rate, Later, ADS, Update, NoInternet, GotIt, Spin, TutorialTogle, Ghost, Normal, Hard, Insane, Refresh, Claim,
-    AdsSpeedUp, Tap, Take, Reroll, ChangeLevel)
+    AdsSpeedUp, Find, Tap, Take, Reroll, Hint, DontShowAgain, ChangeLevel)
 
 struct IOpenWindowDesignAe : IAnalyticsEvent<WindowType>
 {
