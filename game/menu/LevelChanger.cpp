@@ -56,6 +56,7 @@ void LevelCard::UnlockCard()
 void LevelCard::ComingSoon()
 {
     _comingSoon->SetActive(true);
+    _blocker->SetActive(false);
     _cardButton->SetInteractable(false);
 }
 

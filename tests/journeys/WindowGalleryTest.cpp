@@ -88,8 +88,14 @@ namespace
 
     Rect ToScreen(const RectTransform& element, const Rect& area)
     {
-        const Vector3 low = element.GetTransform().TransformPoint({area.x, area.y, 0});
-        const Vector3 high = element.GetTransform().TransformPoint({area.x + area.width, area.y + area.height, 0});
+        Vector3 low{1e9f, 1e9f, 0}, high{-1e9f, -1e9f, 0};
+        for (const float x : {area.x, area.x + area.width})
+            for (const float y : {area.y, area.y + area.height})
+            {
+                const Vector3 corner = element.GetTransform().TransformPoint({x, y, 0}); // it may be turned
+                low = {std::min(low.x, corner.x), std::min(low.y, corner.y), 0};
+                high = {std::max(high.x, corner.x), std::max(high.y, corner.y), 0};
+            }
         return {low.x, low.y, high.x - low.x, high.y - low.y};
     }
 
@@ -284,7 +290,8 @@ namespace
                 const Opened window(journey, config);
                 if (window.view == nullptr)
                     critic.Complain(config.Name + " closes at once: it may need an entry in OpenDataOf");
-                else if (window.view->GetCanvas().GetMode() != CanvasMode::World) // that is a thing, as large as it is near
+                else if (window.view->GetCanvas().GetMode()
+                    != CanvasMode::World) // that is a thing, as large as it is near
                     for (const ScreenSize size : screenSizes)
                     {
                         Screen::SetSize(size.width, size.height);
