@@ -44,7 +44,7 @@ Ping::~Ping()
 
 Task<> Ping::Wait()
 {
-    if (FrameLoop::Current().isScripted)
+    if (FrameLoop::Current().isScripted || _address.empty())
     {
         co_await Frames(framesToAnswer);
         _isDone = CloudPlatform::Current().isOnline;

@@ -8,7 +8,7 @@ namespace Network
     bool IsReachable(); // the device has a network; the world beyond may still be silent
 }
 
-// Asks one host whether it is there: an address like "192.0.2.1", never a name.
+// Asks one host whether it is there: an address like "192.0.2.1", never a name. Without one, CloudPlatform answers.
 class Ping : public Object
 {
 public:

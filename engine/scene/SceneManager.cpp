@@ -23,6 +23,10 @@ namespace
 
     // How many frames a load takes: always the same, so that scripted runs repeat.
     constexpr int framesOfLoading = 2;
+
+    // What was open last: a level that begins again is ready at once.
+    std::deque<std::shared_ptr<SceneFile>> lastFiles;
+    constexpr std::size_t filesToKeep = 2; // the level's, and the loading scene's behind it
 }
 
 SceneManager::SceneManager(Container& project)
@@ -36,6 +40,7 @@ SceneManager::SceneManager(Container& project)
 SceneManager::~SceneManager()
 {
     CloseAll();
+    lastFiles.clear();
     current = nullptr;
 }
 
@@ -80,6 +85,13 @@ std::shared_ptr<SceneLoad> SceneManager::Load(const std::string& name, Options o
     load->mode = options.mode;
     load->isHeld = options.isHeld;
     load->priority = options.priority;
+    if (options.isHeld)
+        for (const auto& file : lastFiles)
+            if (file->name == name)
+            {
+                load->_file = file;
+                load->isReady = true;
+            }
     const auto place = std::find_if(
         _loads.begin(), _loads.end(), [&](const auto& other) { return other->priority < options.priority; });
     _loads.insert(place, load);
@@ -90,7 +102,9 @@ void SceneManager::Advance()
 {
     Start();
     for (const auto& load : _loads)
-        if (++load->_frames == framesOfLoading)
+        if (load->isReady)
+            continue;
+        else if (++load->_frames == framesOfLoading)
         {
             load->_file = Assets::Load<SceneFile>(load->name);
             load->isReady = true;
@@ -137,7 +151,10 @@ void SceneManager::Activate(SceneLoad& load)
             sceneLoaded.RaiseEach(guard, load.name, load.mode);
         });
     scene.Open();
-    load._file = nullptr;
+    if (load._file != nullptr)
+        lastFiles.push_front(std::move(load._file));
+    if (lastFiles.size() > filesToKeep)
+        lastFiles.pop_back();
     load.progress = 1;
     load.isActivated = true;
 }

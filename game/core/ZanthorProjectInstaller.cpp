@@ -21,11 +21,14 @@
 #include "game/data/configuration/ConfigHolder.h"
 #include "game/data/difficulty/DifficultyDataHolder.h"
 #include "game/inventory/InventoryInstaller.h"
+#include "game/menu/tv/QuillonTvDataHolder.h"
 #include "game/quests/engine/QuestHolderInstaller.h"
+#include "game/services/AuthenticateUser.h"
 #include "game/services/ads/AdInstaller.h"
 #include "game/services/analytics/AnalyticProvider.h"
 #include "game/shop/SoftCoinInstaller.h"
 #include "game/shop/StoreConcreteInstaller.h"
+#include "game/skins/SkinsInstaller.h"
 #include "game/ui/framework/WindowHandlerGlobal.h"
 #include "game/ui/shell/InternetCheckerController.h"
 #include "game/ui/shell/UnsavedNotice.h"
@@ -56,7 +59,6 @@ void ZanthorProjectInstaller::Install(Container& container)
     container.Bind<InternetCheckerController, IInternetStatus>().To<InternetCheckerController>().Eager();
     container.Bind<GlobalAsyncProcessor>().Instance(
         SceneManager::Current().GetKept().Add("GlobalAsyncProcessor").Add<GlobalAsyncProcessor>());
-    container.Bind<HouseSkinSettingsSO>().Instance(Assets::Load<HouseSkinSettingsSO>("HouseSkinSettings"));
     container.Install<DataSystemProjectInstaller>();
     container.Bind<ZelkGroup::Configs::IConfigHolder, CloudConfigHolder>().To<CloudConfigHolder>().Eager();
     container.Bind<GameScripts::Configs::IConfigHolder>().To<GameScripts::Configs::ConfigHolder>().Eager();
@@ -65,6 +67,7 @@ void ZanthorProjectInstaller::Install(Container& container)
     container.Install<SoftCoinInstaller>();
     container.Bind<AnalyticProvider>().To<AnalyticProvider>();
     container.Install<AdInstaller>();
+    container.Bind<IAuthenticateUser>().To<AuthenticateUser>();
     container.Bind<IdFactory>().To<IdFactory>();
     container.Bind<IAudioSystem, IDisposable, AudioEventSystem>().To<AudioEventSystem>().Eager();
     container.Bind<IDisposable, TimeManager>().To<TimeManager>().Eager();
@@ -78,7 +81,10 @@ void ZanthorProjectInstaller::Install(Container& container)
     container.Bind<DeviceIdHolder>().To<DeviceIdHolder>().Eager();
     container.Bind<InputManagerBase, ITickable>().To<InputManagerBase>();
     container.Install<QuestHolderInstaller>();
+    container.Install<SkinsInstaller>();
     container.Install<StoreConcreteInstaller>();
+    container.Install<PushNotificationsInstaller>();
+    container.Bind<INotificationValidator>().To<QuillonTvNotificationValidator>();
     container.Bind<UnsavedNotice>().To<UnsavedNotice>().Eager();
     if (const auto settings = Assets::Load<ProjectSoInstaller>("ProjectSettings"))
         settings->Install(container);

@@ -75,7 +75,7 @@ bool DataHolderBase::Save()
     if (text == _savedText)
         return RememberSaved(), true;
     int slot = (_backupsIndex + 1) % MaxBackups;
-    if (slot == _keptIndex)
+    while (slot == _keptIndex || slot == _registryHolder.WrittenIndex(*this))
         slot = (slot + 1) % MaxBackups;
     if (!_localDataProvider.SaveText(_typeName, text, PathType::Persistent, std::to_string(slot), _folder))
     {

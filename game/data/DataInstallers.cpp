@@ -12,6 +12,9 @@
 #include "game/level/spawning/BatteriesSpawnHolder.h"
 #include "game/level/spawning/ConfiguredItemSpawner.h"
 #include "game/levels/earth/spaceport/Level3Holders.h"
+#include "game/menu/OwedSkinBoxes.h"
+#include "game/menu/tv/QuillonTvDataHolder.h"
+#include "game/menu/wheel/WheelOfFortuneModel.h"
 #include "game/player/ItemDataSaverHolder.h"
 #include "game/quests/engine/QuestPropertyDataHolder.h"
 #include "game/quests/engine/QuestRewardStatusHolder.h"
@@ -38,7 +41,6 @@ void DataSystemProjectInstaller::Install(Container& container)
 
     BindDataHolder<ProtectedDataHolder, ProtectedData>(container);
     BindDataHolder<SettingsHolder, SettingsData, IAudioSettingsHolder>(container);
-    BindDataHolder<HouseSkinSavesHolder, HouseSkinSaveData>(container);
     BindDataHolder<ActualTimeDataHolder, ActualTimeData>(container);
     BindDataHolder<GlobalDataHolder, GlobalData>(container);
     BindDataHolder<QuestRewardStatusHolder, QuestRewardStatus>(container);
@@ -48,6 +50,10 @@ void DataSystemProjectInstaller::Install(Container& container)
     BindDataHolder<PlayerDataHolder, PlayerData, IResetGameProgressEvent>(container);
     BindDataHolder<LockDataHolder, LockSavedData, IResetGameProgressEvent>(container);
     BindDataHolder<ConfiguredItemSpawnerDataHolder, ConfiguredItemSpawnerSavedData, IResetGameProgressEvent>(container);
+
+    BindDataHolder<QuillonTvDataHolder, QuillonTvDto>(container);
+    BindDataHolder<FortuneDataHolder, FortuneData>(container);
+    BindDataHolder<OwedSkinBoxesData>(container);
 
     container.Bind<FilenameHashProvider>().To<FilenameHashProvider>();
     container.Bind<InventoryDataHolder, ITickable>().To<InventoryDataHolder>().Eager();

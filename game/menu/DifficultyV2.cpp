@@ -5,6 +5,7 @@
 #include "engine/ui/Text.h"
 #include "game/core/constants/Const.h"
 #include "game/menu/StartNewGame.h"
+#include "game/services/analytics/WindowEvents.h"
 
 REGISTER_COMPONENT(DifficultyViewV2)
 
@@ -30,6 +31,7 @@ Task<> DifficultyViewV2::Initialize()
     Wire(_playBtn, DifficultyBtn::Play);
     Wire(_playNewGameBtn, DifficultyBtn::PlayNew);
     Wire(_playForAdsBtn, DifficultyBtn::PlayForAds);
+    _tutorialToggle->changed.Add(this, [this](bool) { PlayButtonSound(); });
     co_return;
 }
 
@@ -57,9 +59,14 @@ void DifficultyViewV2::ChangeMode(
 void DifficultyViewV2::GhostModeElementsVisibility(bool isGhost)
 {
     _playForAdsBtn->GetObject().SetActive(isGhost);
+    _tutorialToggle->GetObject().SetActive(!isGhost);
     _playBtn->GetObject().SetActive(!isGhost);
     _playNewGameBtn->GetObject().SetActive(!isGhost);
 }
+
+void DifficultyViewV2::SetTutorial(bool isOn) { _tutorialToggle->SetOn(isOn, false); }
+
+bool DifficultyViewV2::IsTutorial() const { return _tutorialToggle->IsOn(); }
 
 Task<> DifficultyViewV2::SelectDifficultyBtn(std::size_t index)
 {
@@ -81,14 +88,14 @@ Task<> DifficultyViewV2::SelectDifficultyBtn(std::size_t index)
 }
 
 DifficultyV2::DifficultyV2(DifficultyDataHolder& difficultyDataHolder, DifficultyViewV2& view,
-    IWindowHandler& windowHandler, IAudioSystem& audioSystem, InventoryHandler& inventoryHandler,
-    GameProgressCtrl& gameProgressCtrl, HouseSkinSavesHolder& houseSkinSavesHolder, PlayerDataHolder& playerDataHolder,
+    ::IWindowHandler& windowHandler, InventoryHandler& inventoryHandler, GameProgressCtrl& gameProgressCtrl,
+    AnalyticProvider& analyticProvider, HouseSkinSavesHolder& houseSkinSavesHolder, PlayerDataHolder& playerDataHolder,
     GlobalDataHolder& globalDataHolder)
     : Extends(view, windowHandler)
     , _difficultyDataHolder(difficultyDataHolder)
-    , _audioSystem(audioSystem)
     , _inventoryHandler(inventoryHandler)
     , _gameProgressCtrl(gameProgressCtrl)
+    , _analyticProvider(analyticProvider)
     , _houseSkinSavesHolder(houseSkinSavesHolder)
     , _playerDataHolder(playerDataHolder)
     , _globalDataHolder(globalDataHolder)
@@ -99,7 +106,10 @@ void DifficultyV2::Open(const std::any&)
 {
     const PlayerData& player = _playerDataHolder.Data();
     const auto& saved = player.currentDifficulty == "Ghost" ? player.previousDifficulty : player.currentDifficulty;
-    DifficultyChanger(DifficultyDataHolder::ModeOf(saved.value_or("")).value_or(DifficultyMode::Normal));
+    const DifficultyMode mode = DifficultyDataHolder::ModeOf(saved.value_or("")).value_or(DifficultyMode::Normal);
+    _analyticProvider.GetEvent<IOpenWindowWithValueDesignAe>().Publish(Type(), DifficultyDataHolder::NameOf(mode));
+    ConcreteView.SetTutorial(_globalDataHolder.Data().isFirstLaunch);
+    DifficultyChanger(mode);
 }
 
 void DifficultyV2::DifficultyChanger(DifficultyMode mode)
@@ -118,20 +128,23 @@ bool DifficultyV2::IsNewMinecraftMode()
 
 void DifficultyV2::OnEvent(EventTag<DifficultyEvents::IBtnClick>, DifficultyBtn button)
 {
+    static constexpr ButtonId modes[] = {ButtonId::Ghost, ButtonId::Normal, ButtonId::Hard, ButtonId::Insane};
+    const auto tell = [this](ButtonId id) { _analyticProvider.GetEvent<IWindowButtonDesignAe>().Publish(Type(), id); };
     switch (button)
     {
         case DifficultyBtn::Ghost:
-            _globalDataHolder.Data().isTutorialActive = false;
-            [[fallthrough]];
         case DifficultyBtn::Normal:
         case DifficultyBtn::Hard:
         case DifficultyBtn::Insane:
+            tell(modes[int(button)]);
             return DifficultyChanger(DifficultyMode(button));
         case DifficultyBtn::Back:
+            tell(ButtonId::Back);
             return Close();
         case DifficultyBtn::Play:
             return Continue();
         case DifficultyBtn::PlayNew:
+            tell(ButtonId::NewGame);
             return NewGameCLick();
         case DifficultyBtn::PlayForAds:
             return PlayForAds();
@@ -142,18 +155,25 @@ void DifficultyV2::OnEvent(EventTag<DifficultyEvents::IBtnClick>, DifficultyBtn 
 
 void DifficultyV2::Continue()
 {
-    _audioSystem.StopMusic();
     _globalDataHolder.Data().isFirstLaunch = false;
-    _gameProgressCtrl.ContinueLastLevel();
+    WindowHandler.OpenWindow(WindowType::ChangeLevel);
 }
 
 void DifficultyV2::NewGameCLick()
 {
     const std::string saved = _playerDataHolder.Data().currentDifficulty.value_or("");
     if (saved.empty() || saved == "Ghost")
-        return _gameProgressCtrl.StartNewGame();
-    StartNewGamePopupData data{[this] { _gameProgressCtrl.StartNewGame(); }};
-    WindowHandler.OpenWindow(WindowType::StartNewGame, std::move(data));
+        return StartNewGame();
+    WindowHandler.OpenWindow(WindowType::StartNewGame, StartNewGamePopupData{[this] { StartNewGame(); }});
+}
+
+// Only a new game turns the tutorial on or off: one that goes on would change half-way.
+void DifficultyV2::StartNewGame()
+{
+    GlobalData& global = _globalDataHolder.Data();
+    global.isFirstLaunch = false;
+    global.isTutorialActive = ConcreteView.IsTutorial();
+    _gameProgressCtrl.StartNewGame(global.isTutorialActive ? Scenes::Level1 : Scenes::ZuzeRuze);
 }
 
 void DifficultyV2::PlayForAds()
@@ -166,5 +186,7 @@ void DifficultyV2::PlayForAds()
 void DifficultyV2::StartPlayForAds()
 {
     _inventoryHandler.GhostModePrepare();
+    _analyticProvider.GetEvent<IWindowButtonDesignAe>().Publish(Type(), ButtonId::ADS);
+    _globalDataHolder.Data().isTutorialActive = false;
     _gameProgressCtrl.StartGhostMode();
 }

@@ -5,7 +5,9 @@
 #include "game/inventory/InventoryHandler.h"
 #include "game/ui/framework/Controller.h"
 
+class AnalyticProvider;
 class Text;
+class Toggle;
 
 enum class DifficultyBtn
 {
@@ -36,6 +38,8 @@ public:
     Task<> Initialize() override;
     void ChangeMode(
         DifficultyMode mode, const std::string& savedDifficulty, bool isNewSkinMode, bool correctSavesVersion);
+    void SetTutorial(bool isOn);
+    bool IsTutorial() const;
 
 private:
     void Wire(const Ref<Button>& button, DifficultyBtn type);
@@ -44,6 +48,7 @@ private:
 
     Ref<Button> _ghostBtn, _normalBtn, _hardBtn, _insaneBtn;
     Ref<Button> _backToMenuBtn, _playBtn, _playNewGameBtn, _playForAdsBtn;
+    Ref<Toggle> _tutorialToggle; // where a new game begins
     Color _selectedColor;
     Ref<RectTransform> _triangleDecor; // slides to the selected mode
     std::vector<Ref<Text>> _buttonsTexts;
@@ -52,15 +57,16 @@ private:
     Tween _selectTextTween;
     BOOST_DESCRIBE_CLASS(DifficultyViewV2, (ScenarioView), (), (),
         (_ghostBtn, _normalBtn, _hardBtn, _insaneBtn, _backToMenuBtn, _playBtn, _playNewGameBtn, _playForAdsBtn,
-            _selectedColor, _triangleDecor, _buttonsTexts, _description, _descriptions))
+            _tutorialToggle, _selectedColor, _triangleDecor, _buttonsTexts, _description, _descriptions))
 };
 
-// `Difficulty`: between the menu and a level. The saved game goes on only in its own mode.
+// `Difficulty`: between the menu and a level. The saved game goes on only in its own mode. A new one begins on Earth,
+// with the tutorial, or in the city.
 class DifficultyV2 : public Extends<Controller<DifficultyViewV2>, DifficultyEvents::IBtnClick>
 {
 public:
     DifficultyV2(DifficultyDataHolder& difficultyDataHolder, DifficultyViewV2& view, IWindowHandler& windowHandler,
-        IAudioSystem& audioSystem, InventoryHandler& inventoryHandler, GameProgressCtrl& gameProgressCtrl,
+        InventoryHandler& inventoryHandler, GameProgressCtrl& gameProgressCtrl, AnalyticProvider& analyticProvider,
         HouseSkinSavesHolder& houseSkinSavesHolder, PlayerDataHolder& playerDataHolder,
         GlobalDataHolder& globalDataHolder);
     void Open(const std::any& openData) override;
@@ -71,13 +77,14 @@ private:
     bool IsNewMinecraftMode(); // the saved game was played in the other house
     void Continue();
     void NewGameCLick();
+    void StartNewGame();
     void PlayForAds();
     void StartPlayForAds();
 
     DifficultyDataHolder& _difficultyDataHolder;
-    IAudioSystem& _audioSystem;
     InventoryHandler& _inventoryHandler;
     GameProgressCtrl& _gameProgressCtrl;
+    AnalyticProvider& _analyticProvider;
     HouseSkinSavesHolder& _houseSkinSavesHolder;
     PlayerDataHolder& _playerDataHolder;
     GlobalDataHolder& _globalDataHolder;

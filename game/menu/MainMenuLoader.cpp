@@ -1,20 +1,35 @@
 #include "game/menu/MainMenuLoader.h"
 
 #include "game/core/constants/Const.h"
+#include "game/data/records/PlayerDataHolder.h"
+#include "game/menu/OwedSkinBoxes.h"
+#include "game/menu/notifications/PushNotifications.h"
+#include "game/quests/engine/QuestStatusHolder.h"
+#include "game/services/ads/IAdvertisementHandler.h"
 #include "game/ui/framework/WindowHandlerWrapper.h"
 #include "game/ui/shell/LoadingWindow.h"
 
-MainMenuLoader::MainMenuLoader(IWindowHandler& windowHandler, GameScripts::Configs::IConfigHolder& configHolder,
-    IAudioSystem& audioSystem, IApplesHolder& applesHolder, WindowHandlerWrapper& windowHandlerWrapper,
-    GlobalDataHolder& globalDataHolder, SettingsHolder& settingsHolder, ISceneController& sceneController,
-    ProcessController& processController)
+MainMenuLoader::MainMenuLoader(IWindowHandler& windowHandler, IAdvertisementHandler& advertisementHandler,
+    GameScripts::Configs::IConfigHolder& configHolder, IAudioSystem& audioSystem, IApplesHolder& applesHolder,
+    WindowHandlerWrapper& windowHandlerWrapper, GlobalDataHolder& globalDataHolder, SettingsHolder& settingsHolder,
+    PlayerDataHolder& playerDataHolder, QuestStatusHolder& questStatusHolder, ISceneController& sceneController,
+    ProcessController& processController, PushNotificationListener& pushNotificationListener,
+    PushNotificationScheduler& pushNotificationScheduler, NotificationsRunnerMono& notificationsRunner,
+    OwedSkinBoxes& owedSkinBoxes)
     : _windowHandler(windowHandler)
+    , _advertisementHandler(advertisementHandler)
     , _configHolder(configHolder)
     , _audioSystem(audioSystem)
     , _applesHolder(applesHolder)
     , _windowHandlerWrapper(windowHandlerWrapper)
     , _globalDataHolder(globalDataHolder)
+    , _playerDataHolder(playerDataHolder)
+    , _questStatusHolder(questStatusHolder)
     , _sceneController(sceneController)
+    , _pushNotificationListener(pushNotificationListener)
+    , _pushNotificationScheduler(pushNotificationScheduler)
+    , _notificationsRunner(notificationsRunner)
+    , _owedSkinBoxes(owedSkinBoxes)
 {
     ++settingsHolder.Data().countMainMenuLoad;
     processController.AddProcess(*this);
@@ -31,8 +46,22 @@ Task<> MainMenuLoader::PreProcess()
 Task<> MainMenuLoader::Process()
 {
     co_await NextFrame();
+    co_await OpenBars();
+    _windowHandlerWrapper.PopulateQueue();
+    co_await _windowHandlerWrapper.OpenMostPrioritizedWindow(true);
+    if (_configHolder.IsInit())
+        AddFreeApples(_configHolder.CommonConfig());
+    else
+        _configHolder.CommonConfigEvent.Add(this, &MainMenuLoader::AddFreeApples);
+    UnlockLevels();
+    _isLoaded = true;
+}
+
+Task<> MainMenuLoader::OpenBars()
+{
     TimeBudget slice(GlobalConst::MaxDeltaTime);
-    for (const WindowType type : {WindowType::MainMenuTopBar, WindowType::MainMenuCenterBar})
+    for (const WindowType type : {WindowType::MainMenuTopBar, WindowType::MainMenuCenterBar,
+             WindowType::RightBarMainMenu, WindowType::MainMenuBottomBar, WindowType::MainMenuDailyBonusBar})
     {
         _windowHandler.OpenWindow(type);
         if (slice.IsSpent())
@@ -41,13 +70,6 @@ Task<> MainMenuLoader::Process()
             slice = TimeBudget(GlobalConst::MaxDeltaTime);
         }
     }
-    _windowHandlerWrapper.PopulateQueue();
-    co_await _windowHandlerWrapper.OpenMostPrioritizedWindow(true);
-    if (_configHolder.IsInit())
-        AddFreeApples(_configHolder.CommonConfig());
-    else
-        _configHolder.CommonConfigEvent.Add(this, &MainMenuLoader::AddFreeApples);
-    _isLoaded = true;
 }
 
 void MainMenuLoader::AddFreeApples(const CommonConfig& config)
@@ -59,8 +81,40 @@ void MainMenuLoader::AddFreeApples(const CommonConfig& config)
     _globalDataHolder.Data().firstEntryRewardReceived = true;
 }
 
-void MainMenuLoader::HandleCloseLoadingPopup()
+// The city with the first quest, the laboratory with the second. What is open stays open.
+void MainMenuLoader::UnlockLevels()
 {
+    const auto has = [this](int quest, std::initializer_list<QuestStatus> statuses)
+    {
+        return _questStatusHolder.Contains(quest)
+            && std::find(statuses.begin(), statuses.end(), _questStatusHolder.GetData(quest)) != statuses.end();
+    };
+    int& count = _playerDataHolder.Data().availableLevelsCount;
+    if (has(1, {QuestStatus::Accepted, QuestStatus::Completed}))
+        count = std::max(count, 1);
+    if (has(2, {QuestStatus::Completed}))
+        count = std::max(count, 2);
+}
+
+// Nothing here keeps the player from the menu: an advert, where one may come, or a note that failed.
+Task<> MainMenuLoader::Welcome()
+{
+    static bool isFirstVisit = true; // of the run
+    if (std::exchange(isFirstVisit, false))
+        co_await _advertisementHandler.TryShowAppOpenAd();
+    else
+        co_await _advertisementHandler.ShowInterstitialAsync(AdPlacement::main_menu);
     if (_sceneController.IsMainMenu())
         _audioSystem.PlayMusic("event:/Themes/MainMenu/MenuTheme");
+    _pushNotificationListener.ProcessReceivedNotification();
+    _pushNotificationScheduler.ClearAllScheduledNotification();
+    _pushNotificationScheduler.ScheduleNotifications(NotificationSchedulePlace::MainMenu);
+    _notificationsRunner.OnApplicationPaused.Add(this, &MainMenuLoader::OnApplicationPaused);
+    co_await _owedSkinBoxes.OpenAll();
+}
+
+void MainMenuLoader::OnApplicationPaused(bool isPaused)
+{
+    if (!isPaused)
+        _pushNotificationListener.ProcessReceivedNotification();
 }

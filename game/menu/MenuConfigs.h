@@ -1,18 +1,21 @@
 #pragma once
 
-#include <boost/describe/class.hpp>
+#include "game/menu/notifications/NotificationsConfig.h"
 
-// Remote configuration of the TV rewards and the notifications.
+// One step of the television's track: "Apple" for golden apples, "RndTrap" for a trap that is drawn, or an ItemType.
+struct ItemData
+{
+    std::string id;
+    int count = 0;
+    bool operator==(const ItemData&) const = default;
+};
+BOOST_DESCRIBE_STRUCT(ItemData, (), (id, count))
+
+// Remote configuration of the television. The last step is the grand prize: so many skin boxes.
 struct QuillonTvSettings
 {
+    std::vector<ItemData> items;
     bool correctParseMarker = false;
     bool operator==(const QuillonTvSettings&) const = default;
 };
-BOOST_DESCRIBE_STRUCT(QuillonTvSettings, (), (correctParseMarker))
-
-struct NotificationsConfig
-{
-    bool correctParseMarker = false;
-    bool operator==(const NotificationsConfig&) const = default;
-};
-BOOST_DESCRIBE_STRUCT(NotificationsConfig, (), (correctParseMarker))
+BOOST_DESCRIBE_STRUCT(QuillonTvSettings, (), (items, correctParseMarker))

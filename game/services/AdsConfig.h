@@ -21,8 +21,11 @@ struct AdsConfig
     int adsWatchCountDownSec = 0, interstitialWatchCountDownSec = 0; // between two at one place
     bool showAppOpenAd = false, showAppReturnAd = false, showInterstitial = false, showBanner = false;
     ::AdsBehaviour adsBehaviour = ::AdsBehaviour::Classic;
+    std::string selectAdModeProductId; // what SelectAdModePopup sells
+    bool useSoftCoinsInDisableAdsPopup = false;
     bool operator==(const AdsConfig&) const = default;
 };
 BOOST_DESCRIBE_STRUCT(AdsConfig, (),
     (correctParseMarker, preAdDelay, blackListPlacements, adsWatchCountDownSec, interstitialWatchCountDownSec,
-        showAppOpenAd, showAppReturnAd, showInterstitial, showBanner, adsBehaviour))
+        showAppOpenAd, showAppReturnAd, showInterstitial, showBanner, adsBehaviour,
+        selectAdModeProductId, useSoftCoinsInDisableAdsPopup))

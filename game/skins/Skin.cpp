@@ -1,7 +1,5 @@
 #include "game/skins/Skin.h"
 
-#include "game/skins/SkinsController.h"
-
 REGISTER_ASSET(Skin, "settings/skins")
 REGISTER_ASSET(SkinsControllerData, "settings/skinlists")
 
@@ -11,33 +9,26 @@ Signal<Skin&>& Skin::OnSkinSelected()
     return selected;
 }
 
-void Skin::SetState(SkinState state)
+Signal<Skin&>& Skin::OnSkinUnlocked()
 {
+    static Signal<Skin&> unlocked;
+    return unlocked;
+}
+
+bool Skin::SetState(SkinState state, const std::string& id)
+{
+    if (!id.empty() && id != _name)
+        return false;
     _state = state;
     if (state == SkinState::SELECTED)
         OnSkinSelected().Raise(*this);
+    else if (state == SkinState::UNLOCKED)
+        OnSkinUnlocked().Raise(*this);
+    return true;
 }
 
-std::shared_ptr<Skin> SkinsController::GetSkin(const std::string& id) const
+void Skin::TryAddSourceOfReceipt(const std::string& source)
 {
-    for (const auto& skin : _data.skins)
-        if (skin != nullptr && skin->Id() == id)
-            return skin;
-    return nullptr;
-}
-
-bool SkinsController::IsSkinLocked(const std::string& id) const
-{
-    const auto skin = GetSkin(id);
-    return skin != nullptr && skin->State() == SkinState::LOCKED;
-}
-
-std::shared_ptr<Skin> SkinsController::GetSelectedSkin()
-{
-    for (const std::shared_ptr<Skin>& skin : _data.skins)
-        if (skin != nullptr && skin->State() == SkinState::SELECTED)
-            return skin;
-    if (_data.defaultSkin != nullptr)
-        _data.defaultSkin->SetState(SkinState::SELECTED);
-    return _data.defaultSkin;
+    if (std::find(SourceOfReceipt.begin(), SourceOfReceipt.end(), source) == SourceOfReceipt.end())
+        SourceOfReceipt.push_back(source);
 }

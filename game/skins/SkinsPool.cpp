@@ -28,6 +28,7 @@ Task<ICharacterSkin*> SkinsPool::Pop(std::shared_ptr<Skin> skin)
         if (model == nullptr)
             throw std::runtime_error("No such skin prefab: " + skin->Id());
         model->Init(skin);
+        _controllers.try_emplace(skin->Id(), model->AnimatorController().GetController());
         Push(model);
     }
     const auto found = find();
@@ -47,7 +48,11 @@ void SkinsPool::Push(ICharacterSkin* model)
     object.SetParent(_poolParent.Get(), false);
     model->SetBaseTexture();
     model->SetLayer(Layers::Default());
-    model->AnimatorController().speed = 1;
+    Animator& animator = model->AnimatorController();
+    animator.speed = 1;
+    animator.clock = AnimationClock::Game;
+    if (const auto& own = _controllers[model->CurrSkin()->Id()]; own != animator.GetController())
+        model->SetAnimator(own);
 }
 
 void SkinsPool::Dispose() { Disposed.Raise(*this); }

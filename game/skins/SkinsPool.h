@@ -7,7 +7,7 @@
 class Scene;
 class SceneObject;
 
-// Lends animated models of the Ridazizu, one kind for each skin, and keeps those that come back.
+// Lends animated models of the Ridazizu, one kind for each skin, and keeps those that come back as they were.
 class SkinsPool : public Implements<IDisposable, IAssetRequestor>
 {
 public:
@@ -21,5 +21,6 @@ private:
     AssetCatalogProvider& _assets;
     Scene& _scene;
     std::vector<Ref<ICharacterSkin>> _poolSkins;
+    std::map<std::string, std::shared_ptr<AnimatorController>> _controllers; // by skin: what its model walks with
     Ref<SceneObject> _poolParent;
 };

@@ -2,6 +2,9 @@
 
 #include "game/core/ZanthorProjectInstaller.h"
 #include "game/core/flow/SceneController.h"
+#include "game/data/records/GlobalDataHolder.h"
+#include "game/shop/offers/OffersDataHolder.h"
+#include "game/shop/offers/SpecialOffer.h"
 
 #include <unistd.h>
 
@@ -41,7 +44,13 @@ Journey::Journey(const std::string& scene, std::uint64_t seed, const std::filesy
     , ScriptedRun(*application, NameOfTest())
 {
     if (scene == "StartScene")
+    {
         game.GetContainer().Resolve<SceneController>().SetTrialLevel("TestScene");
+        game.GetContainer().Resolve<GlobalDataHolder>().Data().privacyPolicyAccepted = true;
+    }
+    // Offers don't come by themselves: a test that wants them says so.
+    game.GetContainer().Resolve<OffersDataHolder>().IsTriggersEnabled = false;
+    game.GetContainer().Resolve<SpecialOfferModel>().OnShown();
     Until(scene + " is open", [&] { return game.GetScenes().GetActive() != nullptr; });
 }
 

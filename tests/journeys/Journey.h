@@ -25,7 +25,7 @@ class Journey : private JourneyGame, public ScriptedRun
 {
 public:
     // With a folder for its saves it goes on where the run before it has ended. From "StartScene" every level is
-    // "TestScene", unless SetTrialLevel("") follows.
+    // "TestScene", unless SetTrialLevel("") follows; and the privacy policy is accepted.
     explicit Journey(const std::string& scene, std::uint64_t seed = 1, const std::filesystem::path& saves = {});
 
     Scene& GetScene() { return *game.GetScenes().GetActive(); }

@@ -59,6 +59,15 @@ namespace
         Journey journey("StartScene", 1, saves.path);
         journey.WaitFor("307", 600); // apples, in the menu
         journey.Step(60);
+        journey.WaitFor("Daily gift");
+        journey.Step(60);
+        journey.TakePicture("DailyGift");
+        journey.Press("Day 1");
+        journey.Step(90);
+        journey.TakePicture("DailyGiftClaimed");
+        journey.Press("Close");
+        journey.WaitUntilGone("Day 1");
+        journey.WaitFor("337"); // apples of the first day
         journey.TakePicture("Menu");
         journey.Press("Settings");
         journey.WaitFor("Left-handed controls");
@@ -77,6 +86,9 @@ namespace
         journey.Press("No");
         journey.WaitUntilGone("Start a new game?");
         journey.Press("Continue");
+        journey.Step(30);
+        journey.TakePicture("Levels");
+        journey.Press("Go");
         journey.WaitFor("Tap to continue", 900);
     }
 }

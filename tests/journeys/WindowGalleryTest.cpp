@@ -4,10 +4,14 @@
 #include "engine/ui/ElementFinder.h"
 #include "engine/ui/Text.h"
 #include "game/core/pause/TimeManager.h"
+#include "game/menu/RewardPanel.h"
+#include "game/shop/offers/OffersConfig.h"
 #include "game/ui/framework/WindowBuilder.h"
 #include "game/ui/hud/HudHandler.h"
 #include "game/ui/shell/ErrorPopupData.h"
+#include "game/ui/shell/GenericCoinsPopupOpenData.h"
 #include "game/ui/shell/LoadingWindow.h"
+#include "game/ui/shell/SimpleRewardPanel.h"
 #include "tests/journeys/Journey.h"
 
 #include <fstream>
@@ -23,11 +27,34 @@ namespace
             case WindowType::ErrorPopup:
                 return ErrorPopupData{Localisation::Get("POP_TEXT_NO_INTERNET_GAME")};
             case WindowType::LoadingWindow:
+            case WindowType::SpaceArcadeLoadingWindow:
                 return LoadingWindowOpenData{.IsFakeLoading = true};
+            case WindowType::RewardPanel:
+                return RewardPanelOpenData{Assets::Load<Sprite>("GoldenApple"), 100, {}};
+            case WindowType::SimplePopupText:
+                return std::string("Copied to clipboard!");
+            case WindowType::SimpleRewardPanel:
+                return SimpleRewardPanelData{.Rewards
+                    = {{Assets::Load<Sprite>("GoldenApple"), 100, {}}, {Assets::Load<Sprite>("SkinBox"), 1, {}}}};
             case WindowType::PopupText:
                 return Localisation::Get("POP_TEXT_SENT_TO_CHEST");
+            case WindowType::CitySkinBundleBill:
+            case WindowType::OpeningSkinBoxPanel:
             case WindowType::Preloader:
-                return {};
+            case WindowType::PromocodeReward:
+            case WindowType::SkinOhNoPanel:
+                return {}; // they close without what they tell of
+            case WindowType::AdsSaleInfo:
+            case WindowType::DisableAdsPopup:
+            case WindowType::SelectAdModePopup:
+                return {}; // nothing of theirs is for sale
+            case WindowType::BaseOfferPopup:
+                return OfferWindowOpenData{"offer_box"};
+            case WindowType::DoubleOfferPopup:
+                return OfferWindowOpenData{"offer_traps"};
+            case WindowType::GenericCoinsPopup:
+                return GenericCoinsPopupOpenData{
+                    .HasBlueButton = true, .BodyKey = "POP_TEXT_MINIGAME_REPLAY", .Coins = 25};
             default:
                 return std::any();
         }
@@ -61,8 +88,14 @@ namespace
 
     Rect ToScreen(const RectTransform& element, const Rect& area)
     {
-        const Vector3 low = element.GetTransform().TransformPoint({area.x, area.y, 0});
-        const Vector3 high = element.GetTransform().TransformPoint({area.x + area.width, area.y + area.height, 0});
+        Vector3 low{1e9f, 1e9f, 0}, high{-1e9f, -1e9f, 0};
+        for (const float x : {area.x, area.x + area.width})
+            for (const float y : {area.y, area.y + area.height})
+            {
+                const Vector3 corner = element.GetTransform().TransformPoint({x, y, 0}); // it may be turned
+                low = {std::min(low.x, corner.x), std::min(low.y, corner.y), 0};
+                high = {std::max(high.x, corner.x), std::max(high.y, corner.y), 0};
+            }
         return {low.x, low.y, high.x - low.x, high.y - low.y};
     }
 
@@ -257,7 +290,8 @@ namespace
                 const Opened window(journey, config);
                 if (window.view == nullptr)
                     critic.Complain(config.Name + " closes at once: it may need an entry in OpenDataOf");
-                else if (window.view->GetCanvas().GetMode() != CanvasMode::World) // that is a thing, as large as it is near
+                else if (window.view->GetCanvas().GetMode()
+                    != CanvasMode::World) // that is a thing, as large as it is near
                     for (const ScreenSize size : screenSizes)
                     {
                         Screen::SetSize(size.width, size.height);

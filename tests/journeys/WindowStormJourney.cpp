@@ -53,7 +53,8 @@ namespace
                 [&]
                 {
                     TapToContinue();
-                    return IsAway() || (IsInLevel() && !Get<IWindowHandler>().IsOpenOrOpening(WindowType::ScreenBlocker));
+                    return IsAway()
+                        || (IsInLevel() && !Get<IWindowHandler>().IsOpenOrOpening(WindowType::ScreenBlocker));
                 },
                 1800);
         }
@@ -127,7 +128,8 @@ namespace
         {
             const std::vector<Vector2> places = ListButtons();
             return places.empty() || Random::Range(0, 5) == 0
-                ? Vector2{Random::Range(0.0f, float(Screen::GetWidth())), Random::Range(0.0f, float(Screen::GetHeight()))}
+                ? Vector2{Random::Range(0.0f, float(Screen::GetWidth())),
+                    Random::Range(0.0f, float(Screen::GetHeight()))}
                 : places[std::size_t(Random::Range(0, int(places.size())))];
         }
         void PressAnything() { Tap(AnyPlace()); }

@@ -1,5 +1,6 @@
 #include "game/ai/models/Outfit.h"
 
+#include "engine/animation/Animator.h"
 #include "engine/render/Renderer.h"
 
 REGISTER_COMPONENT(Outfit)
@@ -15,6 +16,9 @@ void Outfit::OnWake()
                     material = found->second;
         renderer->SetSharedMaterials(std::move(materials));
     }
+    if (auto* animator = GetObject().FindInChildren<Animator>(true))
+        for (const auto& [name, clip] : _clips)
+            animator->SetClip(name, clip);
     const auto* figure = GetObject().FindInChildren<Humanoid>(true);
     for (const WornThing& each : _worn)
         if (SceneObject* bone = figure == nullptr ? nullptr : figure->GetBone(each.bone);

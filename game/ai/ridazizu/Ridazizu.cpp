@@ -369,7 +369,12 @@ void Ridazizu::SetStateByParalyzedType(::StunType type)
 
 ::Rigidbody* Ridazizu::Rigidbody() const { return GetObject().Find<::Rigidbody>(); }
 
-void Ridazizu::OnSkinSelected(Skin& skin) { SetSkin(std::static_pointer_cast<Skin>(Assets::Load<Skin>(skin.name))); }
+void Ridazizu::OnSkinSelected(Skin&)
+{
+    const std::shared_ptr<Skin> skin = _skinsController->GetSelectedSkin(); // the level may have its own
+    if (skin != _lastEquipmentSkin)
+        SetSkin(skin);
+}
 
 Task<> Ridazizu::SetSkin(std::shared_ptr<Skin> skin)
 {

@@ -7,9 +7,9 @@ BOOST_DESCRIBE_STRUCT(OnlineServices, (),
         privacyPolicy, termsOfUse))
 REGISTER_RECORD("services.json", OnlineServices)
 
-const OnlineServices& OnlineServices::Get()
+OnlineServices& OnlineServices::Get()
 {
-    static const OnlineServices services = []
+    static OnlineServices services = []
     {
         OnlineServices read;
         Assets::ReadRecord("services.json", read);

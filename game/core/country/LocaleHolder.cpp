@@ -12,7 +12,11 @@ namespace
     constexpr std::size_t largestAnswer = 64 << 10;
 }
 
-void LocaleHolder::Init() { _asyncProcessor.StartRoutine(DetectCountryCor()); }
+void LocaleHolder::Init()
+{
+    if (!OnlineServices::Get().geolocationService.empty())
+        _asyncProcessor.StartRoutine(DetectCountryCor());
+}
 
 Routine LocaleHolder::DetectCountryCor()
 {

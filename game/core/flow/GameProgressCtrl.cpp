@@ -34,12 +34,12 @@ void GameProgressCtrl::Dispose()
     _sceneController.GameExitingEvent.Remove(this, &GameProgressCtrl::OnGameExiting);
 }
 
-void GameProgressCtrl::StartNewGame()
+void GameProgressCtrl::StartNewGame(const std::string& levelName)
 {
     if (!_sceneController.CanLoad())
         return;
     _newGame = true;
-    _sceneController.LoadLoadingScene(Scenes::ZuzeRuze, Scenes::LoadingScene);
+    _sceneController.LoadLoadingScene(levelName, Scenes::LoadingScene);
 }
 
 void GameProgressCtrl::ContinueLevel(const std::string& levelName)

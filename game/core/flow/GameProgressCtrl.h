@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/core/constants/Const.h"
 #include "game/core/events/Publisher.h"
 #include "game/core/events/ResetGameProgressEvent.h"
 #include "game/core/flow/SceneController.h"
@@ -25,7 +26,7 @@ public:
         QuestRewardStatusHolder& questRewardStatusHolder, RegistryHolder& registryHolder);
     void Dispose() override;
 
-    void StartNewGame();
+    void StartNewGame(const std::string& levelName = Scenes::ZuzeRuze);
     void ContinueLevel(const std::string& levelName);
     void ContinueLastLevel(); // from the beginning when there is none, or this version doesn't have it
     void RestartCurrentLevel();

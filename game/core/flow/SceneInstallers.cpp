@@ -20,6 +20,7 @@
 #include "game/levels/zovu/cinematics/MenuCinematic.h"
 #include "game/menu/GiftSpinnerController.h"
 #include "game/menu/MainMenuLoader.h"
+#include "game/menu/OwedSkinBoxes.h"
 #include "game/minigames/MinigamesMediator.h"
 #include "game/player/InputSystem.h"
 #include "game/player/PlayerControllerNew.h"
@@ -28,7 +29,8 @@
 #include "game/quests/engine/QuestLevelInstaller.h"
 #include "game/quests/engine/QuestProgressReset.h"
 #include "game/quests/engine/ScreenHintsHandler.h"
-#include "game/shop/PayoutProvider.h"
+#include "game/shop/ShopInstaller.h"
+#include "game/shop/offers/OfferShower.h"
 #include "game/skins/SkinsController.h"
 #include "game/skins/SkinsPool.h"
 #include "game/ui/framework/AndroidBackButtonHandler.h"
@@ -36,7 +38,11 @@
 #include "game/ui/hud/HudLoader.h"
 #include "game/ui/inventory/InventoryUiServices.h"
 #include "game/ui/journal/HintSale.h"
+#include "game/ui/shell/NoInternetRestriction.h"
 #include "game/ui/shell/Preloader.h"
+#include "game/ui/shell/SimpleRewardPanel.h"
+#include "game/ui/shell/feedback/AddedEffect.h"
+#include "game/ui/shell/feedback/UiCoinsUpdater.h"
 
 REGISTER_COMPONENT(StartInstaller)
 REGISTER_COMPONENT(LoadInstaller)
@@ -58,6 +64,17 @@ namespace
         container.BindWithInterfaces<SpritesHolder>();
         container.Bind<InventoryUiServices>().To<InventoryUiServices>();
         container.Bind<HintSale>().To<HintSale>();
+    }
+
+    // What menu and levels show of gains, and of a lost connection.
+    void BindFeedback(Container& container)
+    {
+        container.BindWithInterfaces<InternetCheckerUiLoader>().Eager();
+        container.Bind<UiCoinsUpdater>().To<UiCoinsUpdater>();
+        container.Bind<AddedEffectManager>().To<AddedEffectManager>();
+        container.Bind<OwedSkinBoxes>().To<OwedSkinBoxes>();
+        container.BindWithInterfaces<NotEnoughPopupListener>().Eager();
+        container.Install<ShopInstaller>();
     }
 }
 
@@ -88,8 +105,6 @@ void BaseLevelInstaller::Install(Container& container)
     if (GetScene().Find<SpawnInstaller>(true) != nullptr) // the scene has layouts
         container.Bind<LevelSpawner>().To<LevelSpawner>();
     container.Bind<IViewInit, BackpackItemUtils>().To<BackpackItemUtils>();
-    container.Bind<SkinsControllerData>().Instance(Assets::Load<SkinsControllerData>("SkinsControllerData"));
-    container.Bind<SkinsController>().To<SkinsController>();
     container.Bind<IDisposable, SkinsPool>().To<SkinsPool>();
     container.Bind<InputSystem>().To<InputSystem>();
     BindItems(container);
@@ -108,7 +123,7 @@ void BaseLevelInstaller::Install(Container& container)
     container.BindWithInterfaces<AndroidBackButtonHandler>().Eager();
     container.Bind<ThemeManager>().To<ThemeManager>(); // every story level has music
     container.Bind<MinigamesMediator>().To<MinigamesMediator>();
-    container.Bind<IPayoutProvider, PayoutProvider>().To<PayoutProvider>();
+    BindFeedback(container);
 }
 
 void BaseLevelInstaller::CheckAuthored(const JsonIn& in) const
@@ -128,7 +143,7 @@ void TestLevelInstaller::Install(Container& container)
     container.Install<StateAiInstallerLevel1>();
     if (auto* elevator = GetScene().Find<IElevatorHandler>(true))
         container.Bind<IElevatorHandler>().Instance(*elevator);
-    container.Bind<GiftSpinnerController>().To<GiftSpinnerController>();
+    container.Install<PrizeReelInstaller>();
     container.Bind<HudLoaderBase, IProcess>().To<HudLoaderLevel1>().Eager();
     container.BindWithInterfaces<ProcessController>().Eager();
 }
@@ -142,11 +157,16 @@ void MainMenuInstaller::Install(Container& container)
     container.Bind<HudHandler>().To<HudHandler>();
     for (const Ref<MenuCinematic>& each : menuCinematics)
         container.Bind<ICinematic>().Instance(*each);
+    container.Bind<IDisposable, SkinsPool>().To<SkinsPool>();
     container.BindWithInterfaces<MainMenuLoader>().Eager();
     container.Bind<IResetGameProgressEvent, QuestProgressReset>().To<QuestProgressReset>();
     container.Bind<ExceptionsHandler, IDisposable>().To<ExceptionsHandler>().Eager();
     BindAsyncProcessor(container, GetScene());
+    container.Bind<ConfigurationProcess>().To<ConfigurationProcess>().Eager();
     container.BindWithInterfaces<ResourcesPreloader>().Eager();
     container.BindWithInterfaces<AndroidBackButtonHandler>().Eager();
+    BindFeedback(container);
     container.BindWithInterfaces<ProcessController>().Eager();
+    container.BindWithInterfaces<SkinBoxLoader>().Eager();
+    container.Install<MainMenuOfferPlacesInstaller>();
 }

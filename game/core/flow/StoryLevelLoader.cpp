@@ -28,7 +28,7 @@ Task<> StoryLevelLoader::Load()
         [this]
         {
             return (_services.LevelSpawner == nullptr || _services.LevelSpawner->IsInit())
-                && (_services.NpcLevelSpawner == nullptr || _services.NpcLevelSpawner->IsInit());
+                && IsDressed() && (_services.NpcLevelSpawner == nullptr || _services.NpcLevelSpawner->IsInit());
         });
     if (_services.StaticObjectsBaker != nullptr)
         co_await Batch();

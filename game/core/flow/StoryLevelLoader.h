@@ -71,6 +71,7 @@ protected:
         int availableLevelsCount = 0; // cards of the level selector that are unlocked from now on
     };
     StoryLevelLoader(StoryLevelServices& services, const Level& level);
+    virtual bool IsDressed() const { return true; } // what the level still waits for, besides things and characters
     virtual void Prepare() {} // after the spawning, before the quests
     virtual std::optional<TemplateResource> QuestChains() const = 0;
 

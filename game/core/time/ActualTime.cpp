@@ -41,9 +41,17 @@ ActualTime::ActualTime(
 
 void ActualTime::Inject()
 {
+    if (OnlineServices::Get().timeService.empty())
+        return;
     _internetStatus.OnInternetStatusChange.Add(this, &ActualTime::OnChangeInternetStatus);
     if (_internetStatus.HasInternet())
         CheckTime();
+}
+
+int ActualTime::OffsetTimeZone()
+{
+    return OnlineServices::Get().timeService.empty() ? TimeHelper::DeviceZoneHours()
+                                                     : _actualTimeDataHolder.Data().offsetTimeZone;
 }
 
 std::int64_t ActualTime::UtcNow() { return TimeHelper::DeviceMilliseconds() / 1000 + OffsetUnixTime(); }

@@ -23,6 +23,7 @@ public:
 };
 
 // Asks a public time service every ten seconds while online, and remembers the difference to the device's clock.
+// Without such a service the device's own zone counts.
 class ActualTime : public Object
 {
 public:
@@ -31,7 +32,7 @@ public:
     void Inject();
 
     std::int64_t OffsetUnixTime() { return _actualTimeDataHolder.Data().offsetUnixTime; }
-    int OffsetTimeZone() { return _actualTimeDataHolder.Data().offsetTimeZone; }
+    int OffsetTimeZone(); // whole hours
     std::int64_t UtcNow(); // trusted seconds
     Task<> CheckTime();
     void StopCheckTime();

@@ -16,6 +16,15 @@ std::int64_t TimeHelper::DeviceMilliseconds()
         .count();
 }
 
+int TimeHelper::DeviceZoneHours()
+{
+    if (const FrameLoop* loop = FrameLoop::Find(); loop != nullptr && loop->isScripted)
+        return 0;
+    const std::time_t now = std::time(nullptr);
+    std::tm local = {};
+    return localtime_r(&now, &local) == nullptr ? 0 : int(local.tm_gmtoff / 3600);
+}
+
 std::int64_t TimeHelper::NowMilliseconds()
 {
     return DeviceMilliseconds() + _actualTime.OffsetUnixTime() * 1000 + HoursToMilli(_actualTime.OffsetTimeZone());

@@ -3,29 +3,19 @@
 #include "engine/scene/Template.h"
 
 // One reward that can be drawn: golden apples, or an inventory item by its template; neither is a further spin.
-class BundleData
+struct BundleData
 {
-public:
-    const std::shared_ptr<Template>& Reward() const { return _rewardItem; }
-    bool IsApples() const { return _isApples; }
-    int Count() const { return _count; }
-
-private:
-    std::shared_ptr<Template> _rewardItem;
-    bool _isApples = false;
-    int _count = 0;
-    BOOST_DESCRIBE_CLASS(BundleData, (), (), (), (_rewardItem, _isApples, _count))
+    std::shared_ptr<Template> rewardItem;
+    bool isApples = false;
+    int count = 0;
 };
+BOOST_DESCRIBE_STRUCT(BundleData, (), (rewardItem, isApples, count))
 
-class BundlesData
+struct BundlesData
 {
-public:
-    const std::vector<BundleData>& Bundles() const { return _bundles; }
-
-private:
-    std::vector<BundleData> _bundles;
-    BOOST_DESCRIBE_CLASS(BundlesData, (), (), (), (_bundles))
+    std::vector<BundleData> bundles;
 };
+BOOST_DESCRIBE_STRUCT(BundlesData, (), (bundles))
 
 // Reward bundles to draw from: content/settings/bundles/.
 class BundlesSettings : public Asset

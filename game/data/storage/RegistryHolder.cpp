@@ -24,12 +24,25 @@ void RegistryHolder::Load()
             if (!_localDataProvider.Exist<::Registries>(PathType::Persistent, place))
                 continue;
             _registries = _localDataProvider.Load<::Registries>(PathType::Persistent, place);
-            return;
+            return RememberWritten();
         }
         catch (...)
         {
             Log::Exception(std::current_exception());
         }
+}
+
+void RegistryHolder::RememberWritten()
+{
+    _writtenIndexes.clear();
+    for (const RegistryUnit& each : _registries.registry)
+        _writtenIndexes.push_back(each.backupIndex);
+}
+
+int RegistryHolder::WrittenIndex(const IDataHolder& holder) const
+{
+    const auto found = _indexes.find(KeyOf(holder));
+    return found == _indexes.end() || found->second >= _writtenIndexes.size() ? -1 : _writtenIndexes[found->second];
 }
 
 int RegistryHolder::Add(IDataHolder& holder)
@@ -72,7 +85,7 @@ Task<> RegistryHolder::Save()
         co_return;
     co_await NextFrame();
     _isSaving = false;
-    if (_isDirty && !Write())
+    if (_isDirty && !SaveChanges()) // with all that changed in the same frame: the registry names all of it or nothing
         RepeatSave();
 }
 
@@ -87,6 +100,8 @@ bool RegistryHolder::Write()
                 && _localDataProvider.Save(_registries, PathType::Persistent);
         });
     _isDirty = !isWritten;
+    if (isWritten)
+        RememberWritten();
     return isWritten;
 }
 

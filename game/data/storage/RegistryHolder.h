@@ -55,6 +55,7 @@ public:
     std::vector<IDataHolder*> GetHolderInstances(const std::string& dataTypeName) override;
 
     bool Knows(const IDataHolder& holder) const { return _indexes.count(KeyOf(holder)) > 0; }
+    int WrittenIndex(const IDataHolder& holder) const; // what the registry on the disk names; -1: nothing yet
     void AddStore(IDelayedStore& store) { _stores.emplace_back(store); }
 
     bool SaveChanges(); // writes what has changed in all live holders and stores, then the registry
@@ -68,6 +69,7 @@ public:
 private:
     static std::string KeyOf(const IDataHolder& holder) { return holder.TypeName() + holder.Folder(); }
     void Load();
+    void RememberWritten();
     Task<> Save();
     bool Write();
 
@@ -76,5 +78,6 @@ private:
     std::vector<Ref<IDataHolder>> _holders;
     std::vector<Ref<IDelayedStore>> _stores;
     ::Registries _registries;
+    std::vector<int> _writtenIndexes; // of the first entries, as the disk has them
     bool _isDirty = false, _isSaving = false, _isRepeating = false, _isRefusalTold = false;
 };

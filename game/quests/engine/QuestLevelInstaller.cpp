@@ -15,5 +15,4 @@ void QuestLevelInstaller::Install(Container& container)
     container.Bind<IQuestHintStateMediator, IDisposable>().To<QuestHintStateMediator>();
     container.Bind<QuestHintReminderFacade, IDisposable>().To<QuestHintReminderFacade>();
     container.Bind<QuestRewardHandler, IDisposable>().To<QuestRewardHandler>().Eager();
-    container.Bind<QuestRewardPayoutProvider>().To<QuestRewardPayoutProvider>();
 }

@@ -4,25 +4,9 @@
 #include "game/ui/level/QuestRewardPopupData.h"
 #include "game/ui/shell/GenericCoinsPopupOpenData.h"
 
-QuestRewardPayoutProvider::QuestRewardPayoutProvider(
-    IPayoutProvider& payoutProvider, SkinsController& skinsController, ::IWindowHandler& windowHandler)
-    : _payoutProvider(payoutProvider)
-    , _skinsController(skinsController)
-    , _windowHandler(windowHandler)
-{
-}
-
-void QuestRewardPayoutProvider::GivePayout(const std::string& source, const std::vector<ProductPayout>& payouts)
-{
-    for (const ProductPayout& payout : payouts)
-        if (payout.id == PayoutId::Skin && !_skinsController.IsSkinLocked(payout.name))
-            _windowHandler.OpenWindow(WindowType::SkinOhNoPanel, _skinsController.GetSkin(payout.name));
-    _payoutProvider.GivePayout(source, payouts);
-}
-
 QuestRewardHandler::QuestRewardHandler(QuestRewardStatusHolder& questRewardStatusHolder,
     QuestStatusHolder& questStatusHolder, GameScripts::Configs::IConfigHolder& configHolder,
-    ::IWindowHandler& windowHandler, QuestRewardPayoutProvider& payoutProvider, IInventoryProvider& inventoryProvider)
+    ::IWindowHandler& windowHandler, IPayoutProvider& payoutProvider, IInventoryProvider& inventoryProvider)
     : _questRewardStatusHolder(questRewardStatusHolder)
     , _questStatusHolder(questStatusHolder)
     , _configHolder(configHolder)

@@ -6,22 +6,7 @@
 #include "game/quests/engine/QuestRewardStatusHolder.h"
 #include "game/quests/engine/QuestStatusHolder.h"
 #include "game/shop/PayoutProvider.h"
-#include "game/skins/SkinsController.h"
 #include "game/ui/framework/IWindowHandler.h"
-
-// Pays the rewards, and says so when a skin among them is one the player has already.
-class QuestRewardPayoutProvider : public Object
-{
-public:
-    QuestRewardPayoutProvider(
-        IPayoutProvider& payoutProvider, SkinsController& skinsController, IWindowHandler& windowHandler);
-    void GivePayout(const std::string& source, const std::vector<ProductPayout>& payouts);
-
-private:
-    IPayoutProvider& _payoutProvider;
-    SkinsController& _skinsController;
-    IWindowHandler& _windowHandler;
-};
 
 // Shows the reward of each completed quest that has one, one after another and never over a modal window, and pays it
 // when its window closes: once, until the game begins anew. What a level leaves unpaid the next one shows.
@@ -30,7 +15,7 @@ class QuestRewardHandler : public Implements<IDisposable, IQuestDataObserver<Que
 public:
     QuestRewardHandler(QuestRewardStatusHolder& questRewardStatusHolder, QuestStatusHolder& questStatusHolder,
         GameScripts::Configs::IConfigHolder& configHolder, IWindowHandler& windowHandler,
-        QuestRewardPayoutProvider& payoutProvider, IInventoryProvider& inventoryProvider);
+        IPayoutProvider& payoutProvider, IInventoryProvider& inventoryProvider);
     void Inject() { Begin(); }
     void Dispose() override;
     void Update(int questId, const QuestStatus& status) override;
@@ -47,7 +32,7 @@ private:
     QuestStatusHolder& _questStatusHolder;
     GameScripts::Configs::IConfigHolder& _configHolder;
     IWindowHandler& _windowHandler;
-    QuestRewardPayoutProvider& _payoutProvider;
+    IPayoutProvider& _payoutProvider;
     IInventoryProvider& _inventoryProvider;
     QuestsConfigs _questConfig;
     std::vector<QuestRewardData> _pendingRewards;

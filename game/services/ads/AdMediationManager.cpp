@@ -15,6 +15,14 @@ AdMediationManager::AdMediationManager(IInternetStatus& internetStatus, std::vec
 {
 }
 
+Task<ConsentFlowShowStatus> AdMediationManager::TryShowConsentFlow()
+{
+    const AdvertConsent consent = co_await _platform.AskConsent();
+    co_return consent == AdvertConsent::Obtained ? ConsentFlowShowStatus::Showed
+        : consent == AdvertConsent::NotRequired  ? ConsentFlowShowStatus::NotRequired
+                                                 : ConsentFlowShowStatus::NotShowed;
+}
+
 void AdMediationManager::InitializeAds()
 {
     if (std::exchange(_initialized, true))
@@ -38,12 +46,15 @@ bool AdMediationManager::CanShow(AdvertKind kind) const
         && _internetStatus.HasInternet() && _platform.IsReady(kind);
 }
 
+bool AdMediationManager::IsAllowed(bool (IAdsValidator::*rule)() const) const
+{
+    return std::all_of(_adsValidators.begin(), _adsValidators.end(),
+        [rule](const IAdsValidator* validator) { return (validator->*rule)(); });
+}
+
 void AdMediationManager::ShowRewarded(AdPlacement, ::RewardedState rewardedType)
 {
-    for (const IAdsValidator* validator : _adsValidators)
-        if (!validator->RewardedValidate())
-            return;
-    if (!CanShow(AdvertKind::Rewarded))
+    if (!IsAllowed(&IAdsValidator::RewardedValidate) || !CanShow(AdvertKind::Rewarded))
         return;
     RewardedState = rewardedType;
     Start(AdvertKind::Rewarded);
@@ -51,16 +62,38 @@ void AdMediationManager::ShowRewarded(AdPlacement, ::RewardedState rewardedType)
 
 Task<bool> AdMediationManager::ShowInterstitialAsync(AdPlacement placement)
 {
-    for (const IAdsValidator* validator : _adsValidators)
-        if (!validator->InterstitialValidate())
-            co_return false;
-    if (!CanShow(AdvertKind::Interstitial) || IsBlackListed(placement))
+    if (!IsAllowed(&IAdsValidator::InterstitialValidate) || !CanShow(AdvertKind::Interstitial)
+        || IsBlackListed(placement))
         co_return false;
     _isInterstitialClosed = false;
     Start(AdvertKind::Interstitial);
     const Cancellation end = _end;
     co_await Until([end] { return end.IsCancelled(); });
     co_return _isInterstitialClosed;
+}
+
+void AdMediationManager::LoadAppOpenAd()
+{
+    if (IsAllowed(&IAdsValidator::AppOpenValidate))
+        _platform.LoadAppOpen();
+}
+
+Task<> AdMediationManager::TryShowAppOpenAd()
+{
+    if (!IsAllowed(&IAdsValidator::AppOpenValidate) || !CanShow(AdvertKind::AppOpen))
+        co_return;
+    Start(AdvertKind::AppOpen);
+    const Cancellation end = _end;
+    co_await Until([end] { return end.IsCancelled(); });
+}
+
+void AdMediationManager::ShowBanner(AdPlacement placement, AdPosition position)
+{
+    if (!_initialized || !IsAllowed(&IAdsValidator::BannerValidate) || IsBlackListed(placement))
+        return;
+    using Position = AdvertPlatform::BannerPosition;
+    _platform.bannerPosition = position == AdPosition::Top ? Position::TopCenter : Position::BottomCenter;
+    _platform.SetBanner(true);
 }
 
 bool AdMediationManager::IsBlackListed(AdPlacement placement) const

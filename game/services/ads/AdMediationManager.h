@@ -19,14 +19,22 @@ public:
     AdMediationManager(IInternetStatus& internetStatus, std::vector<IAdsValidator*> adsValidators,
         ZelkGroup::Configs::IConfigHolder& configHolder, AdvertPlatform& platform);
 
-    void InitializeAds(); // before it every request is refused; once is enough
+    Task<ConsentFlowShowStatus> TryShowConsentFlow() override;
+    void InitializeAds() override;
     void ShowRewarded(AdPlacement placement, ::RewardedState rewardedType) override;
     bool IsShowRewarded() const override { return _running == AdvertKind::Rewarded; }
+    bool IsShowInterstitial() const override { return _running == AdvertKind::Interstitial; }
     Task<bool> ShowInterstitialAsync(AdPlacement placement) override;
+    void LoadAppOpenAd() override;
+    Task<> TryShowAppOpenAd() override;
+    void ShowBanner(AdPlacement placement, AdPosition position) override;
+    void HideBanner() override { _platform.SetBanner(false); }
+    bool IsShowBanner() const override { return _platform.isBannerVisible; }
 
     int secondsOfSilence = 60; // an advert that fills the screen stops the frames, and with them this count
 
 private:
+    bool IsAllowed(bool (IAdsValidator::*rule)() const) const;
     bool CanShow(AdvertKind kind) const;
     bool IsBlackListed(AdPlacement placement) const;
     void Start(AdvertKind kind);

@@ -14,7 +14,7 @@ RewardedAdvert::RewardedAdvert(
 Task<bool> RewardedAdvert::Watch(Object& owner, AdPlacement placement, RewardedState feature)
 {
     const bool canAsk = !_kept.contains(placement) && !_advertisementHandler.IsShowRewarded() //
-        && SecondsToWait(placement) <= 0;
+        && (feature == RewardedState::Shop || SecondsToWait(placement) <= 0); // the shop counts for each product
     if (canAsk)
     {
         _placement = placement;

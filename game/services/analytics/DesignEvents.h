@@ -9,9 +9,14 @@
 enum class SubEventId
 {
     MainGame = 0,
-    GameWindow = 1
+    GameWindow = 1,
+    Language = 9,
+    MainMenu = 12,
+    Apples = 17,
+    Get = 26,
+    Spin = 27
 };
-BOOST_DESCRIBE_ENUM(SubEventId, MainGame, GameWindow)
+BOOST_DESCRIBE_ENUM(SubEventId, MainGame, GameWindow, Language, MainMenu, Apples, Get, Spin)
 
 struct IActiveItemDesignAe : IAnalyticsEvent<bool, SubEventId, std::string> // used with success, the item
 {

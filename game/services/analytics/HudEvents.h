@@ -1,8 +1,6 @@
 #pragma once
 
-#include "game/services/analytics/AnalyticProvider.h"
-
-#include <boost/describe/enum.hpp>
+#include "game/services/analytics/DesignEvents.h"
 
 // An icon of the HUD was pressed.
 enum class IconId
@@ -10,11 +8,6 @@ enum class IconId
     Settings = 6
 };
 BOOST_DESCRIBE_ENUM(IconId, Settings)
-enum class SubEventId
-{
-    GameWindow = 1
-};
-BOOST_DESCRIBE_ENUM(SubEventId, GameWindow)
 
 struct IHudIconDesignAe : IAnalyticsEvent<IconId, SubEventId>
 {

@@ -87,3 +87,6 @@ struct IEventSinkChargeItemResourceAe // the last one: what was charged
     : IAnalyticsEvent<Analytics::ResourceCurrency, int, Analytics::ItemType, std::string>
 {
 };
+struct IBuyItemDesignAe : IAnalyticsEvent<std::string> // the product
+{
+};

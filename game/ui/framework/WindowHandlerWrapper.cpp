@@ -4,12 +4,13 @@
 #include "engine/platform/Application.h"
 #include "game/core/text/LocalizationTerms.h"
 #include "game/menu/IDailyBonusShower.h"
+#include "game/shop/offers/SpecialOffer.h"
 #include "game/ui/framework/WindowHandlerGlobal.h"
 #include "game/ui/shell/ErrorPopupData.h"
 #include "game/ui/shell/InternetCheckerController.h"
 
 WindowHandlerWrapper::WindowHandlerWrapper(GlobalDataHolder& globalDataHolder, IDailyBonusShower* dailyBonusShower,
-    WindowBuilder& windowBuilder, GameScripts::Configs::IConfigHolder& configHolder, IInternetStatus& internetStatus,
+    SpecialOfferModel* specialOfferModel, WindowBuilder& windowBuilder, GameScripts::Configs::IConfigHolder& configHolder, IInternetStatus& internetStatus,
     std::vector<WindowQueueSettings> windowQueueSettings, WindowHandlerGlobal& windowHandlerGlobal,
     std::vector<IOpenWindowValidator*> validators, IWindowControllerFactory& controllerFactory, bool multiTouchBlocked)
     : Extends(windowBuilder, windowHandlerGlobal)
@@ -17,6 +18,7 @@ WindowHandlerWrapper::WindowHandlerWrapper(GlobalDataHolder& globalDataHolder, I
     , _multiTouchBlockedInjected(multiTouchBlocked)
     , _globalDataHolder(globalDataHolder)
     , _dailyBonusShower(dailyBonusShower)
+    , _specialOfferModel(specialOfferModel)
     , _configHolder(configHolder)
     , _internetStatus(internetStatus)
     , _validators(std::move(validators))
@@ -93,6 +95,8 @@ bool WindowHandlerWrapper::HaveToShow(WindowQueueCondition condition)
             return true;
         case WindowQueueCondition::DailyBonus:
             return _dailyBonusShower != nullptr && _dailyBonusShower->CanShowOnceBySession();
+        case WindowQueueCondition::SpecialOfferAvailable:
+            return _specialOfferModel != nullptr && _specialOfferModel->HaveToShowSpecialOffer();
         default:
             throw std::out_of_range("queueCondition");
     }

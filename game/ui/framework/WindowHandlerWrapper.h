@@ -5,6 +5,7 @@
 #include "game/ui/framework/OpenWindowValidators.h"
 #include "game/ui/framework/WindowHandler.h"
 
+class SpecialOfferModel;
 struct IDailyBonusShower;
 
 enum class WindowQueueCondition
@@ -41,7 +42,7 @@ class WindowHandlerWrapper : public Extends<WindowHandler>
 {
 public:
     WindowHandlerWrapper(GlobalDataHolder& globalDataHolder, IDailyBonusShower* dailyBonusShower,
-        WindowBuilder& windowBuilder, GameScripts::Configs::IConfigHolder& configHolder,
+        SpecialOfferModel* specialOfferModel, WindowBuilder& windowBuilder, GameScripts::Configs::IConfigHolder& configHolder,
         IInternetStatus& internetStatus, std::vector<WindowQueueSettings> windowQueueSettings,
         WindowHandlerGlobal& windowHandlerGlobal, std::vector<IOpenWindowValidator*> validators,
         IWindowControllerFactory& controllerFactory, bool multiTouchBlocked);
@@ -82,6 +83,7 @@ private:
 
     GlobalDataHolder& _globalDataHolder;
     IDailyBonusShower* _dailyBonusShower;
+    SpecialOfferModel* _specialOfferModel;
     GameScripts::Configs::IConfigHolder& _configHolder;
     IInternetStatus& _internetStatus;
     std::vector<IOpenWindowValidator*> _validators;

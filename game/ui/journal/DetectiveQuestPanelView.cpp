@@ -21,7 +21,8 @@ void DetectiveHintView::Init(const TaskHints::Hint& hint)
 {
     if (hint.parameters.empty())
         return header->SetTerm(hint.term);
-    header->SetText(Localisation::Format(Localisation::Get(hint.term), {hint.parameters.begin(), hint.parameters.end()}));
+    header->SetText(
+        Localisation::Format(Localisation::Get(hint.term), {hint.parameters.begin(), hint.parameters.end()}));
 }
 
 std::vector<DetectiveQuest::Task> DetectiveQuest::ListTasks(const QuestInfo& quest, const QuestTaskStatuses& statuses)

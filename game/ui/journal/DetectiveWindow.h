@@ -49,9 +49,9 @@ private:
     BOOST_DESCRIBE_CLASS(DetectiveNpcView, (View), (), (), (button, image, selectedMarker, colorInactive))
 };
 
-class DetectiveWindowView : public ViewUi<DetectiveWindow, DetectiveWindowEvents::ICloseClick,
-                                DetectiveWindowEvents::ICharacterClick, DetectiveWindowEvents::IQuestClick,
-                                DetectiveWindowEvents::IHintClick>
+class DetectiveWindowView
+    : public ViewUi<DetectiveWindow, DetectiveWindowEvents::ICloseClick, DetectiveWindowEvents::ICharacterClick,
+          DetectiveWindowEvents::IQuestClick, DetectiveWindowEvents::IHintClick>
 {
 public:
     struct Tab
@@ -89,9 +89,10 @@ private:
 };
 
 // The quest journal: the characters, and what each has asked for. The game waits while it is open.
-class DetectiveWindow : public Extends<Controller<DetectiveWindowView>, DetectiveWindowEvents::ICloseClick,
-                            DetectiveWindowEvents::ICharacterClick, DetectiveWindowEvents::IQuestClick,
-                            DetectiveWindowEvents::IHintClick, IQuestDataObserver<QuestStatus>, IQuestDataObserver<QuestTaskStatuses>>
+class DetectiveWindow
+    : public Extends<Controller<DetectiveWindowView>, DetectiveWindowEvents::ICloseClick,
+          DetectiveWindowEvents::ICharacterClick, DetectiveWindowEvents::IQuestClick, DetectiveWindowEvents::IHintClick,
+          IQuestDataObserver<QuestStatus>, IQuestDataObserver<QuestTaskStatuses>>
 {
 public:
     DetectiveWindow(DetectiveWindowView& view, ::IWindowHandler& windowHandler, QuestStatusHolder& questStatusHolder,

@@ -7,8 +7,8 @@
 
 using QuestAttributeUtils::Contains;
 
-TaskHints TaskHints::List(const QuestInfo& quest, TaskId taskId, const QuestHints& state, bool isOnItsLevel,
-    DifficultyMode difficulty)
+TaskHints TaskHints::List(
+    const QuestInfo& quest, TaskId taskId, const QuestHints& state, bool isOnItsLevel, DifficultyMode difficulty)
 {
     TaskHints listed;
     const std::vector<HintData> hints = isOnItsLevel ? quest.GetHints(taskId) : std::vector{quest.defaultHint};
@@ -55,9 +55,9 @@ HintSale::HintSale(QuestHintHolder& questHintHolder, DifficultyDataHolder& diffi
 TaskHints HintSale::List(const QuestInfo& quest, TaskId taskId)
 {
     const QuestHints state = _questHintHolder.Contains(quest.id) ? _questHintHolder.GetData(quest.id) : QuestHints();
-    TaskHints hints = TaskHints::List(quest, taskId, state,
-        _sceneController.ActiveLevelIndex() == quest.availableOnLevel,
-        _difficultyDataHolder.GetCurrentDifficultyMode());
+    TaskHints hints
+        = TaskHints::List(quest, taskId, state, _sceneController.ActiveLevelIndex() == quest.availableOnLevel,
+            _difficultyDataHolder.GetCurrentDifficultyMode());
     if (!_configHolder.QuestsConfigs().hintForApplesEnabled) // switches both ways to pay
         hints.isForAdvert = hints.isForApples = false;
     return hints;

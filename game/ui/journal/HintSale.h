@@ -27,8 +27,8 @@ struct TaskHints
     bool isForAdvert = false, isForApples = false; // how it can be paid
 
     // Sold is only what will be shown. Away from its level a quest has but its default hint.
-    static TaskHints List(const QuestInfo& quest, TaskId taskId, const QuestHints& state, bool isOnItsLevel,
-        DifficultyMode difficulty);
+    static TaskHints List(
+        const QuestInfo& quest, TaskId taskId, const QuestHints& state, bool isOnItsLevel, DifficultyMode difficulty);
 };
 
 // Sells the journal's hints, one purchase at a time. What was paid for is opened, whatever became of the window.

@@ -19,7 +19,6 @@ public:
     void OnFrame() override;
 
 private:
-
     AdPlacement placement = AdPlacement::undefined;
     std::string term; // what it says when it can be pressed
     Ref<Button> _button;

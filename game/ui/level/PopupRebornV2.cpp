@@ -34,8 +34,7 @@ void PopupRebornViewV2::StartRebornCountDown(float seconds, std::function<void()
         {
             _fillImage->SetFillAmount(part);
             ShowTime(int(seconds * (1 - part) + 0.001f));
-        })
-            .SetEase(Ease::Linear));
+        }).SetEase(Ease::Linear));
     float at = 0;
     for (const Color& color : colors)
     {

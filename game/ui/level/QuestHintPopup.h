@@ -40,8 +40,8 @@ private:
     Ref<Button> closeButton, okButton, hintButton;
     Ref<Toggle> dontShowAgainToggle;
     Ref<Text> bodyText;
-    BOOST_DESCRIBE_CLASS(QuestHintPopupView, (ScenarioView), (), (),
-        (closeButton, okButton, hintButton, dontShowAgainToggle, bodyText))
+    BOOST_DESCRIBE_CLASS(
+        QuestHintPopupView, (ScenarioView), (), (), (closeButton, okButton, hintButton, dontShowAgainToggle, bodyText))
 };
 
 // Offers the next hint of the quest for an advert. In the space port it shows the energy cells instead.
@@ -49,8 +49,9 @@ class QuestHintPopup : public Extends<Controller<QuestHintPopupView>, QuestHintP
 {
 public:
     QuestHintPopup(QuestHintPopupView& view, IWindowHandler& windowHandler, TimeManager& timeManager,
-        QuestHintReminderFacade& reminder, RewardedAdvert& rewardedAdvert, GameScripts::Configs::IConfigHolder& configHolder,
-        EnergyCellModel* energyCellModel, AnalyticProvider& analyticProvider);
+        QuestHintReminderFacade& reminder, RewardedAdvert& rewardedAdvert,
+        GameScripts::Configs::IConfigHolder& configHolder, EnergyCellModel* energyCellModel,
+        AnalyticProvider& analyticProvider);
     void Open(const std::any&) override;
     void OnClose() override;
     void OnEvent(EventTag<QuestHintPopupEvents::IBtnClick>, QuestHintPopupEvents::BtnType button) override;

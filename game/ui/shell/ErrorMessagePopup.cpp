@@ -3,6 +3,7 @@
 #include "engine/ui/Controls.h"
 #include "engine/ui/Text.h"
 #include "game/core/constants/Const.h"
+#include "game/services/analytics/WindowEvents.h"
 #include "game/ui/framework/UiScenarioHelper.h"
 #include "game/ui/shell/ErrorPopupData.h"
 
@@ -21,6 +22,13 @@ void ErrorMessagePopupView::Show(const std::string& message)
     UiScenarioHelper::ScaleFadeIn(*_tint, *_windowRoot, Const::PopupFadeInOutTime);
 }
 
+ErrorMessagePopup::ErrorMessagePopup(
+    ErrorMessagePopupView& view, ::IWindowHandler& windowHandler, AnalyticProvider& analyticProvider)
+    : Extends(view, windowHandler)
+    , _analyticProvider(analyticProvider)
+{
+}
+
 void ErrorMessagePopup::Open(const std::any& openData)
 {
     const auto* data = std::any_cast<ErrorPopupData>(&openData);
@@ -28,10 +36,15 @@ void ErrorMessagePopup::Open(const std::any& openData)
     ConcreteView.Show(data == nullptr ? "Something went wrong" : data->ErrorMessage);
 }
 
-void ErrorMessagePopup::Finish()
+void ErrorMessagePopup::OnEvent(EventTag<ErrorPopupEvents::ICloseBtnClick>) { Finish(ButtonId::Close); }
+
+void ErrorMessagePopup::OnEvent(EventTag<ErrorPopupEvents::IGotItBtnClick>) { Finish(ButtonId::GotIt); }
+
+void ErrorMessagePopup::Finish(ButtonId button)
 {
     const auto callback = std::exchange(_closeCallback, nullptr);
     Close();
     if (callback)
         callback();
+    _analyticProvider.GetEvent<IWindowButtonDesignAe>().Publish(Type(), button);
 }

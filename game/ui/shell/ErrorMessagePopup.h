@@ -2,7 +2,9 @@
 
 #include "game/ui/framework/Controller.h"
 
+class AnalyticProvider;
 class Text;
+enum class ButtonId;
 
 class ErrorMessagePopup;
 namespace ErrorPopupEvents
@@ -36,12 +38,13 @@ class ErrorMessagePopup : public Extends<Controller<ErrorMessagePopupView>, Erro
                               ErrorPopupEvents::IGotItBtnClick>
 {
 public:
-    using Extends::Extends;
+    ErrorMessagePopup(ErrorMessagePopupView& view, IWindowHandler& windowHandler, AnalyticProvider& analyticProvider);
     void Open(const std::any& openData) override;
-    void OnEvent(EventTag<ErrorPopupEvents::ICloseBtnClick>) override { Finish(); }
-    void OnEvent(EventTag<ErrorPopupEvents::IGotItBtnClick>) override { Finish(); }
+    void OnEvent(EventTag<ErrorPopupEvents::ICloseBtnClick>) override;
+    void OnEvent(EventTag<ErrorPopupEvents::IGotItBtnClick>) override;
 
 private:
-    void Finish();
+    void Finish(ButtonId button);
+    AnalyticProvider& _analyticProvider;
     std::function<void()> _closeCallback;
 };

@@ -2,6 +2,7 @@
 
 #include "engine/platform/Application.h"
 #include "engine/ui/Controls.h"
+#include "game/services/ads/IAdvertisementHandler.h"
 
 using ExitAppPopupEvents::BtnType;
 
@@ -15,13 +16,20 @@ Task<> ExitAppPopupView::Initialize()
     co_return;
 }
 
-ExitAppPopup::ExitAppPopup(ExitAppPopupView& view, IWindowHandler& windowHandler, TimeManager& timeManager)
+ExitAppPopup::ExitAppPopup(ExitAppPopupView& view, ::IWindowHandler& windowHandler, TimeManager& timeManager,
+    IAdvertisementHandler& advertisementHandler)
     : Extends(view, windowHandler)
     , _timeManager(timeManager)
+    , _advertisementHandler(advertisementHandler)
 {
 }
 
-void ExitAppPopup::Open(const std::any&) { Opening.Pause(_timeManager); }
+void ExitAppPopup::Open(const std::any&)
+{
+    Opening.Pause(_timeManager);
+    _advertisementHandler.ShowBanner(AdPlacement::exitPopup, AdPosition::Bottom);
+    Opening.AtEnd([this] { _advertisementHandler.HideBanner(); });
+}
 
 void ExitAppPopup::OnEvent(EventTag<ExitAppPopupEvents::IBtnClick>, BtnType button)
 {

@@ -4,6 +4,7 @@
 #include "game/ui/framework/Controller.h"
 
 class ExitAppPopup;
+struct IAdvertisementHandler;
 namespace ExitAppPopupEvents
 {
     enum class BtnType
@@ -30,10 +31,12 @@ private:
 class ExitAppPopup : public Extends<Controller<ExitAppPopupView>, ExitAppPopupEvents::IBtnClick>
 {
 public:
-    ExitAppPopup(ExitAppPopupView& view, IWindowHandler& windowHandler, TimeManager& timeManager);
+    ExitAppPopup(ExitAppPopupView& view, IWindowHandler& windowHandler, TimeManager& timeManager,
+        IAdvertisementHandler& advertisementHandler);
     void Open(const std::any& openData) override;
     void OnEvent(EventTag<ExitAppPopupEvents::IBtnClick>, ExitAppPopupEvents::BtnType button) override;
 
 private:
     TimeManager& _timeManager;
+    IAdvertisementHandler& _advertisementHandler;
 };

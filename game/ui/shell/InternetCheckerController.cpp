@@ -1,5 +1,6 @@
 #include "game/ui/shell/InternetCheckerController.h"
 
+#include "engine/platform/CloudPlatform.h"
 #include "engine/platform/Network.h"
 #include "game/core/constants/OnlineServices.h"
 
@@ -23,9 +24,10 @@ Task<> InternetCheckerController::CheckForever(Cancellation cancellation)
 
 Task<> InternetCheckerController::Check()
 {
-    if (!Network::IsReachable())
+    const std::string& address = OnlineServices::Get().pingAddress;
+    if (!(address.empty() ? CloudPlatform::Current().isOnline : Network::IsReachable()))
         co_return SetHasInternet(false);
-    const auto ping = std::make_unique<Ping>(OnlineServices::Get().pingAddress);
+    const auto ping = std::make_unique<Ping>(address);
     const Clock& clock = FrameLoop::Current().GetClock();
     const double end = clock.realTime + MaxRespondTime;
     while (!ping->IsDone() && clock.realTime < end)

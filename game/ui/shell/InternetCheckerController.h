@@ -12,7 +12,8 @@ struct IInternetStatus
     Signal<bool> OnInternetStatusChange; // only when it changes
 };
 
-// Pings a host again and again. The game counts as offline until the first answer.
+// Pings a host again and again. The game counts as offline until the first answer. Without a `pingAddress` nobody is
+// asked: the game is online, cable or not, and CloudPlatform::isOnline lets tests switch that off.
 class InternetCheckerController : public Implements<IInternetStatus>
 {
 public:

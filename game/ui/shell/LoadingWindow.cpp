@@ -5,47 +5,76 @@
 #include "engine/ui/Controls.h"
 #include "engine/ui/Text.h"
 #include "game/core/constants/Levels.h"
+#include "game/services/ads/IAdvertisementHandler.h"
 #include "game/ui/framework/WindowHandlerWrapper.h"
 
 REGISTER_COMPONENT(LoadingWindowView)
+REGISTER_COMPONENT(SpaceArcadeLoadingWindowView)
 
-Task<> LoadingWindowView::Initialize()
+namespace
 {
-    tapPanel->clicked.Add(this, [this] { Event1(); });
+    constexpr int coverOrder = 999;
+    constexpr float fullBar = 0.99f, barSpeed = 0.3f; // per second: a pace one can follow
+}
+
+template <class TController>
+Task<> LoadingWindowViewBase<TController>::Initialize()
+{
+    tapPanel->clicked.Add(this, [this] { this->Event1(); });
     tapPanel->GetObject().SetActive(false);
-    _lastBackgroundPath = _backgrounds[std::size_t(Random::Range(0, int(_backgrounds.size())))];
-    backGround->SetSprite(Assets::Load<Sprite>(_lastBackgroundPath));
     co_return;
 }
 
-void LoadingWindowView::OnFrame()
+template <class TController>
+void LoadingWindowViewBase<TController>::OnFrame()
 {
     if (Input::IsAnyKeyPressed() && Pointers::Current().IsReachable(tapPanel->GetObject()))
-        Event1();
+        this->Event1();
+}
+
+template <class TController>
+void LoadingWindowViewBase<TController>::ShowTap(const std::string& term)
+{
+    tapPanel->GetObject().SetActive(true);
+    tapText->SetTerm(term);
+}
+
+template class LoadingWindowViewBase<LoadingWindow>;
+template class LoadingWindowViewBase<SpaceArcadeLoadingWindow>;
+
+Task<> LoadingWindowView::Initialize()
+{
+    co_await LoadingWindowViewBase::Initialize();
+    _lastBackgroundPath = _backgrounds[std::size_t(Random::Range(0, int(_backgrounds.size())))];
+    backGround->SetSprite(Assets::Load<Sprite>(_lastBackgroundPath));
 }
 
 void LoadingWindowView::EnableProgressBar(bool isEnabled) { progressBarHolder->SetActive(isEnabled); }
 
 void LoadingWindowView::SetProgressValue(float value) { _progressBar->SetValue(value); }
 
-void LoadingWindowView::ShowTapPanel()
+void SpaceArcadeLoadingWindowView::SetAsFake()
 {
-    tapPanel->GetObject().SetActive(true);
-    tapText->SetTerm("LOADING_CONTINUE");
+    SetProgressValue(1);
+    GetCanvas().SetSortingOrder(coverOrder);
 }
 
-void LoadingWindowView::ShowFailure()
+void SpaceArcadeLoadingWindowView::SetProgressValue(float value)
 {
-    tapPanel->GetObject().SetActive(true);
-    tapText->SetTerm("LOADING_FAILED");
+    const int lit = int(float(progressSegments.size()) * value);
+    if (std::exchange(_lastSegmentCount, lit) != lit)
+        for (int i = 0; i < int(progressSegments.size()); ++i)
+            progressSegments[std::size_t(i)]->SetColor(i < lit ? _activeColor : _disabledColor);
 }
 
-LoadingWindow::LoadingWindow(LoadingWindowView& view, IWindowHandler& windowHandler,
-    WindowHandlerWrapper& windowHandlerWrapper, SceneController& sceneController, TimeManager& timeManager,
-    ILoader* levelLoader, ProcessController* processController, AudioEventSystem& audioSystem,
-    SessionDataHolder& sessionDataHolder)
-    : Extends(view, windowHandler)
+template <class TView>
+LoadingWindowBase<TView>::LoadingWindowBase(TView& view, ::IWindowHandler& windowHandler,
+    WindowHandlerWrapper& windowHandlerWrapper, IAdvertisementHandler& advertisementHandler,
+    SceneController& sceneController, TimeManager& timeManager, ILoader* levelLoader,
+    ProcessController* processController, AudioEventSystem& audioSystem, SessionDataHolder& sessionDataHolder)
+    : LoadingWindowBase::Extends(view, windowHandler)
     , _windowHandlerWrapper(windowHandlerWrapper)
+    , _advertisementHandler(advertisementHandler)
     , _sceneController(sceneController)
     , _timeManager(timeManager)
     , _levelLoader(levelLoader)
@@ -55,34 +84,41 @@ LoadingWindow::LoadingWindow(LoadingWindowView& view, IWindowHandler& windowHand
 {
 }
 
-void LoadingWindow::Open(const std::any& openData)
+template <class TView>
+void LoadingWindowBase<TView>::Open(const std::any& openData)
 {
     _loadingWindowOpenData = std::any_cast<LoadingWindowOpenData>(openData);
+    if (!_advertisementHandler.IsShowBanner())
+        _advertisementHandler.ShowBanner(AdPlacement::scene_load, AdPosition::Top);
     if (_loadingWindowOpenData.IsFakeLoading)
         FakeLoadScene();
     else
         LoadScene();
-    _sessionDataHolder.Data().lastLoadingBack = ConcreteView.LastBackgroundPath();
+    _sessionDataHolder.Data().lastLoadingBack = this->ConcreteView.LastBackgroundPath();
 }
 
-Task<> LoadingWindow::FakeLoadScene()
+template <class TView>
+Task<> LoadingWindowBase<TView>::FakeLoadScene()
 {
-    ConcreteView.SetAsFake();
-    ConcreteView.EnableProgressBar(true);
+    ILoadingWindowView& view = this->ConcreteView;
+    view.SetAsFake();
+    view.EnableProgressBar(true);
     const auto isReady
         = [this] { return HasFailed() || (_levelLoader->IsLoaded() && _processController->IsProcessed()); };
     if (!isReady())
         co_await Until(isReady);
-    ConcreteView.EnableProgressBar(false);
+    view.EnableProgressBar(false);
     if (HasFailed())
-        ConcreteView.ShowFailure();
+        view.ShowFailure();
     else
-        ConcreteView.ShowTapPanel();
-    Opening.Pause(_timeManager);
+        view.ShowTapPanel();
+    this->Opening.Pause(_timeManager);
 }
 
-Task<> LoadingWindow::LoadScene()
+template <class TView>
+Task<> LoadingWindowBase<TView>::LoadScene()
 {
+    ILoadingWindowView& view = this->ConcreteView;
     Physics::SetSimulated(false);
     std::shared_ptr<SceneLoad> load;
     Log::Guard([&] { load = _sceneController.LoadLevelToLoad(); });
@@ -91,13 +127,13 @@ Task<> LoadingWindow::LoadScene()
         co_await Until([this] { return _sceneController.CanLoad(); });
         co_return _sceneController.LoadMainMenu();
     }
-    ConcreteView.SetProgressValue(0);
-    if (!load->IsDone())
+    view.SetProgressValue(0);
+    if (!load->IsDone()) // a level that begins again is
     {
-        for (float progress = 0; progress < 0.99f;) // at a pace one can follow
+        for (float progress = 0; progress < fullBar;)
         {
-            progress += 0.3f * float(FrameLoop::Current().GetClock().step);
-            ConcreteView.SetProgressValue(progress);
+            progress += barSpeed * float(FrameLoop::Current().GetClock().step);
+            view.SetProgressValue(progress);
             co_await NextFrame();
         }
         if (!load->IsDone())
@@ -107,7 +143,8 @@ Task<> LoadingWindow::LoadScene()
     load->Activate();
 }
 
-void LoadingWindow::OnEvent(EventTag<LoadingWindowEvents::ICloseBtnClick>)
+template <class TView>
+void LoadingWindowBase<TView>::OnEvent(EventTag<LoadingWindowEvents::ICloseBtnClick>)
 {
     if (!_loadingWindowOpenData.IsFakeLoading || std::exchange(_isOneTap, true))
         return;
@@ -115,6 +152,17 @@ void LoadingWindow::OnEvent(EventTag<LoadingWindowEvents::ICloseBtnClick>)
     if (HasFailed())
         return _sceneController.LoadMainMenu();
     _levelLoader->HandleCloseLoadingPopup();
-    _windowHandlerWrapper.InitializeMultiTouchBlocked();
-    Close();
+    _advertisementHandler.HideBanner();
+    Continue();
 }
+
+template <class TView>
+Task<> LoadingWindowBase<TView>::Continue()
+{
+    co_await _advertisementHandler.ShowInterstitialAsync(AdPlacement::new_scene);
+    _windowHandlerWrapper.InitializeMultiTouchBlocked();
+    this->Close();
+}
+
+template class LoadingWindowBase<LoadingWindowView>;
+template class LoadingWindowBase<SpaceArcadeLoadingWindowView>;

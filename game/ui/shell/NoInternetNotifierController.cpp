@@ -14,7 +14,7 @@ void NoInternetNotifierController::OnWake()
 
 void NoInternetNotifierController::OnPush()
 {
-    _noInternetProgressSeq.Kill();
+    Tween::Kill(*this);
     Show(false);
     SetAlpha(1);
     View::OnPush();

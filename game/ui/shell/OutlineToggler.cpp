@@ -3,48 +3,118 @@
 #include "engine/scene/RegisterComponent.h"
 
 REGISTER_COMPONENT(OutlineToggler)
+REGISTER_COMPONENT(SpecialOutlineToggler)
 
-static constexpr const char *shaderName = "Custom/SimpleLitOutline", *speed = "_OutlineSpeed";
+namespace
+{
+    constexpr const char *shaderName = "Custom/SimpleLitOutline", *speedName = "_OutlineSpeed";
+
+    // Adds the material behind those of the thing's parts, and remembers where.
+    void Add(const std::shared_ptr<Material>& material, const std::vector<Ref<Renderer>>& authored,
+        const SceneObject& object, std::vector<Ref<Renderer>>& outlined)
+    {
+        std::vector<Ref<Renderer>> renderers = authored;
+        if (renderers.empty())
+            for (Renderer* each : object.FindAllInChildren<Renderer>())
+                renderers.emplace_back(each);
+        for (const Ref<Renderer>& each : renderers)
+            if (each)
+            {
+                auto materials = each->GetSharedMaterials();
+                materials.push_back(material);
+                each->SetSharedMaterials(std::move(materials));
+                each->allowsOcclusion = false;
+                outlined.push_back(each);
+            }
+    }
+
+    void Remove(const std::shared_ptr<Material>& material, std::vector<Ref<Renderer>>& outlined)
+    {
+        for (const Ref<Renderer>& each : std::exchange(outlined, {}))
+            if (each)
+            {
+                auto materials = each->GetSharedMaterials();
+                std::erase(materials, material);
+                each->SetSharedMaterials(std::move(materials));
+                each->allowsOcclusion = true;
+            }
+    }
+}
 
 const std::shared_ptr<Material>& OutlineToggler::OutlineMaterial()
 {
     if (_material == nullptr)
-        if (const Shader* shader = Shader::Find(shaderName))
-            _material = std::make_shared<Material>(*shader);
+    {
+        const Renderer* special = specialOutlineObject ? specialOutlineObject->Find<Renderer>() : nullptr;
+        _material
+            = special != nullptr ? special->GetSharedMaterial() : std::make_shared<Material>(*Shader::Find(shaderName));
+    }
     return _material;
 }
 
 void OutlineToggler::OutlineOn()
 {
-    if (!GetObject().IsActiveSelf() || OutlineMaterial() == nullptr)
+    if (!GetObject().IsActiveSelf())
         return;
     OutlineOff();
-    for (Renderer* renderer : GetObject().FindAllInChildren<Renderer>(true))
-    {
-        auto materials = renderer->GetSharedMaterials();
-        materials.push_back(_material);
-        renderer->SetSharedMaterials(std::move(materials));
-    }
+    IsActive = true;
+    if (specialOutlineObject)
+        specialOutlineObject->SetActive(true);
+    else
+        Add(OutlineMaterial(), renderers, GetObject(), _outlined);
 }
 
 void OutlineToggler::OutlineOff()
 {
-    for (Renderer* renderer : GetObject().FindAllInChildren<Renderer>(true))
-    {
-        auto materials = renderer->GetSharedMaterials();
-        if (_material != nullptr && std::erase(materials, _material) > 0)
-            renderer->SetSharedMaterials(std::move(materials));
-    }
+    IsActive = false;
+    if (specialOutlineObject)
+        specialOutlineObject->SetActive(false);
+    else
+        Remove(OutlineMaterial(), _outlined);
 }
 
-void OutlineToggler::SetOutlineStatic()
+void OutlineToggler::SetOutlineStatic() { SetSpeed(0); }
+
+void OutlineToggler::SetOutlineDynamic() { SetSpeed(1); }
+
+void OutlineToggler::SetSpeed(float speed)
 {
     if (OutlineMaterial() != nullptr)
-        _material->SetFloat(speed, 0);
+        _material->SetFloat(speedName, speed);
 }
 
-void OutlineToggler::SetOutlineDynamic()
+void SpecialOutlineToggler::OutlineOn()
 {
-    if (OutlineMaterial() != nullptr)
-        _material->SetFloat(speed, 1);
+    if (!GetObject().IsActiveSelf())
+        return;
+    OutlineOff();
+    Add(specialOutlineMat, renderers, GetObject(), _outlined);
+    for (const Ref<Renderer>& each : swapMatsRends)
+        if (each)
+            Swap(*each, true);
+}
+
+void SpecialOutlineToggler::OutlineOff()
+{
+    Remove(specialOutlineMat, _outlined);
+    for (const Ref<Renderer>& each : swapMatsRends)
+        if (each)
+            Swap(*each, false);
+}
+
+void SpecialOutlineToggler::Swap(Renderer& renderer, bool isOn) const
+{
+    auto materials = renderer.GetSharedMaterials();
+    for (auto& material : materials)
+        if (isOn)
+        {
+            for (const MaterialPair& pair : matPairs)
+                if (material == pair.origMaterail)
+                    material = pair.swapMaterial;
+        }
+        else
+            for (auto pair = matPairs.rbegin(); pair != matPairs.rend(); ++pair)
+                if (material == pair->swapMaterial)
+                    material = pair->origMaterail;
+    renderer.SetSharedMaterials(std::move(materials));
 }

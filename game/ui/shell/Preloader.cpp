@@ -9,7 +9,10 @@
 #include "game/core/flow/BrokenSceneHandler.h"
 #include "game/core/flow/SceneController.h"
 #include "game/core/text/LocalizationTerms.h"
+#include "game/data/records/GlobalDataHolder.h"
 #include "game/data/records/SessionDataHolder.h"
+#include "game/services/AuthenticateUser.h"
+#include "game/services/ads/IAdvertisementHandler.h"
 #include "game/ui/framework/WindowHandlerWrapper.h"
 #include "game/ui/shell/ErrorPopupData.h"
 
@@ -20,6 +23,7 @@ namespace
     // What each phase fills the bar up to.
     constexpr float tasksEnd = 0.33f, preloadEnd = 0.66f, sceneEnd = 0.9f;
     constexpr int coverOrder = 999;
+    constexpr double longestSilence = 4; // seconds that a service may take
 }
 
 Task<> PreloaderView::Initialize()
@@ -48,7 +52,8 @@ Preloader::Preloader(PreloaderView& view, IWindowHandler& windowHandler,
     ZelkGroup::Configs::IConfigHolder& remoteConfig, WindowHandlerWrapper& windowHandlerWrapper,
     CloudServicesFacade& cloudServicesFacade, InternetCheckerController& internetChecker, ILocaleHolder& localeHolder,
     ILoader* loader, ProcessController* processController, AssetCatalogProvider& assetCatalogProvider,
-    AudioEventSystem& audioSystem, SceneController& sceneController)
+    AudioEventSystem& audioSystem, SceneController& sceneController, IAdvertisementHandler& advertisementHandler,
+    GlobalDataHolder& globalDataHolder, IAuthenticateUser& authenticateUser)
     : Extends(view, windowHandler)
     , _remoteConfig(remoteConfig)
     , _windowHandlerWrapper(windowHandlerWrapper)
@@ -60,6 +65,9 @@ Preloader::Preloader(PreloaderView& view, IWindowHandler& windowHandler,
     , _assetCatalogProvider(assetCatalogProvider)
     , _audioSystem(audioSystem)
     , _sceneController(sceneController)
+    , _advertisementHandler(advertisementHandler)
+    , _globalDataHolder(globalDataHolder)
+    , _authenticateUser(authenticateUser)
 {
 }
 
@@ -81,6 +89,7 @@ Task<> Preloader::CoverUntilLoaded()
     if (hasFailed())
         co_return co_await OfferAnotherTry();
     _loader->HandleCloseLoadingPopup();
+    _advertisementHandler.HideBanner();
     _windowHandlerWrapper.InitializeMultiTouchBlocked();
     Close();
 }
@@ -97,19 +106,7 @@ Task<> Preloader::StartGame()
     const double start = FrameLoop::Current().GetClock().realTime;
     co_await NextFrame();
     Task<> preloading = PreloadResources();
-    ConcreteView.UpdateProgressBarView(0);
-    const std::function<void()> loadTasks[] = {[this] { _localeHolder.Init(); },
-        [this] { _cloudServicesFacade.Init(); }, [this] { _internetChecker.StartInternetChecking(); }};
-    for (std::size_t i = 0; i < std::size(loadTasks); ++i) // one a frame
-    {
-        loadTasks[i]();
-        co_await NextFrame();
-        ConcreteView.UpdateProgressBarView(tasksEnd * float(i + 1) / float(std::size(loadTasks) + 1));
-    }
-    if (!_remoteConfig.IsInit())
-        co_await Until([this] { return _remoteConfig.IsInit(); });
-    co_await NextFrame();
-    ConcreteView.UpdateProgressBarView(tasksEnd);
+    co_await StartServices();
     while (!preloading.IsDone()) // also when it has failed: the game does without
     {
         ConcreteView.UpdateProgressBarView(tasksEnd + _preloadResourcesProgress * (preloadEnd - tasksEnd));
@@ -117,7 +114,65 @@ Task<> Preloader::StartGame()
     }
     Log::Warning("[Preload Time]" + std::to_string(FrameLoop::Current().GetClock().realTime - start));
     co_await ShowPopups();
+    co_await CheckPrivacyPolicy();
+    _advertisementHandler.LoadAppOpenAd();
+    co_await SignIn();
+    co_await WaitFor("the first advert", _advertisementHandler.TryShowAppOpenAd());
     co_await LoadSceneAsync();
+}
+
+Task<> Preloader::StartServices()
+{
+    const auto started = []
+    {
+        const TaskSource<> done;
+        done.Set();
+        return done.GetTask();
+    };
+    const std::pair<const char*, std::function<Task<>()>> loadTasks[]
+        = {{"consent", [this] { return AskConsent(); }}, {"country", [&] { return _localeHolder.Init(), started(); }},
+            {"online services", [&] { return _cloudServicesFacade.Init(), started(); }},
+            {"internet", [&] { return _internetChecker.StartInternetChecking(), started(); }},
+            {"adverts", [&] { return _advertisementHandler.InitializeAds(), started(); }}};
+    constexpr std::size_t count = std::size(loadTasks) + 1;
+    for (std::size_t i = 0; i + 1 < count; ++i) // one a frame
+    {
+        ConcreteView.UpdateProgressBarView(tasksEnd * float(i) / float(count));
+        co_await WaitFor(loadTasks[i].first, loadTasks[i].second());
+        co_await NextFrame();
+    }
+    if (!_remoteConfig.IsInit()) // it has a time limit of its own
+        co_await Until([this] { return _remoteConfig.IsInit(); });
+    co_await NextFrame();
+    ConcreteView.UpdateProgressBarView(tasksEnd);
+}
+
+Task<> Preloader::AskConsent()
+{
+    if (co_await _advertisementHandler.TryShowConsentFlow() == ConsentFlowShowStatus::Showed)
+        _globalDataHolder.Data().privacyPolicyAccepted = true;
+}
+
+Task<> Preloader::WaitFor(std::string service, Task<> answer)
+{
+    const Cancellation waiting;
+    GiveUp(waiting);
+    try
+    {
+        co_await answer.Unless(waiting);
+    }
+    catch (const std::exception& error)
+    {
+        Log::Warning("The game starts without " + service + ": " + error.what());
+    }
+    if (!answer.IsDone())
+        Log::Warning("The game starts without " + service + ": no answer");
+}
+
+Task<> Preloader::GiveUp(Cancellation waiting)
+{
+    co_await RealSeconds(longestSilence);
+    waiting.Cancel();
 }
 
 Task<> Preloader::PreloadResources()
@@ -136,6 +191,26 @@ Task<> Preloader::ShowPopups()
         co_return;
     co_await _windowHandlerWrapper.OpenMostPrioritizedWindow(true);
     co_await Until([this] { return !_windowHandlerWrapper.IsShowingWindowQueue; });
+}
+
+// Usually the queue has asked already. But it rests after some popups, and may be refused one.
+Task<> Preloader::CheckPrivacyPolicy()
+{
+    while (!_globalDataHolder.Data().privacyPolicyAccepted
+        && co_await WindowHandler.OpenWindowAndWait(WindowType::PrivacyPolicy))
+        co_await Until([this] { return !WindowHandler.IsOpen(WindowType::PrivacyPolicy); });
+}
+
+Task<> Preloader::SignIn()
+{
+    co_await NextFrame();
+    _authenticateUser.Authenticate();
+    const Cancellation waiting;
+    GiveUp(waiting);
+    const auto isAnswered
+        = [this] { return _authenticateUser.AuthenticationStatus != AuthenticationStatus::Autenticating; };
+    co_await Until(isAnswered).Unless(waiting);
+    co_await NextFrame();
 }
 
 Task<> Preloader::LoadSceneAsync()

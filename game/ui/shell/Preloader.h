@@ -9,12 +9,15 @@
 #include "game/ui/shell/InternetCheckerController.h"
 
 class AudioEventSystem;
+class GlobalDataHolder;
 class Image;
 class Preloader;
 class SceneController;
 class SessionDataHolder;
 class Slider;
 class WindowHandlerWrapper;
+struct IAdvertisementHandler;
+struct IAuthenticateUser;
 
 // Opens the preloader once the start scene stands.
 class PreloaderLoader : public Implements<IInitializable>
@@ -48,8 +51,9 @@ private:
         PreloaderView, (ScenarioView), (), (), (progressBarContainer, loadingBar, _background, _defaultBackgroundPath))
 };
 
-// Opened with false: starts the services one after another behind a progress bar, then loads the main menu. With true,
-// in the main menu: covers it until it is ready.
+// Opened with false: starts the services one after another behind a progress bar, shows what the player has to know
+// first, then loads the main menu. A service that fails or keeps silent is done without; only the player may take his
+// time. With true, in the main menu: covers it until it is ready.
 class Preloader : public Extends<Controller<PreloaderView>>
 {
 public:
@@ -57,15 +61,22 @@ public:
         WindowHandlerWrapper& windowHandlerWrapper, CloudServicesFacade& cloudServicesFacade,
         InternetCheckerController& internetChecker, ILocaleHolder& localeHolder, ILoader* loader,
         ProcessController* processController, AssetCatalogProvider& assetCatalogProvider, AudioEventSystem& audioSystem,
-        SceneController& sceneController);
+        SceneController& sceneController, IAdvertisementHandler& advertisementHandler,
+        GlobalDataHolder& globalDataHolder, IAuthenticateUser& authenticateUser);
     void Open(const std::any& openData) override;
 
 private:
     Task<> CoverUntilLoaded();
     Task<> OfferAnotherTry();
     Task<> StartGame();
+    Task<> StartServices();
+    Task<> AskConsent();
     Task<> PreloadResources();
     Task<> ShowPopups();
+    Task<> CheckPrivacyPolicy();
+    Task<> SignIn();
+    Task<> WaitFor(std::string service, Task<> answer);
+    Task<> GiveUp(Cancellation waiting);
     Task<> LoadSceneAsync();
 
     ZelkGroup::Configs::IConfigHolder& _remoteConfig;
@@ -78,5 +89,8 @@ private:
     AssetCatalogProvider& _assetCatalogProvider;
     AudioEventSystem& _audioSystem;
     SceneController& _sceneController;
+    IAdvertisementHandler& _advertisementHandler;
+    GlobalDataHolder& _globalDataHolder;
+    IAuthenticateUser& _authenticateUser;
     float _preloadResourcesProgress = 0;
 };

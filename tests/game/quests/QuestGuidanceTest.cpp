@@ -1,7 +1,6 @@
 #include "game/data/records/ApplesHolder.h"
 #include "game/quests/engine/QuestHintReminderFacade.h"
 #include "game/quests/engine/QuestRewardHandler.h"
-#include "game/skins/SkinsController.h"
 #include "game/ui/framework/IWindowController.h"
 #include "game/ui/level/QuestRewardPopupData.h"
 #include "tests/game/quests/QuestRun.h"
@@ -91,6 +90,20 @@ namespace
         }
     };
 
+    struct Payer : Implements<IPayoutProvider>
+    {
+        explicit Payer(IApplesHolder& apples)
+            : apples(apples)
+        {
+        }
+        void GivePayout(const std::string&, const std::vector<ProductPayout>& payouts) override
+        {
+            for (const ProductPayout& each : payouts)
+                apples.AddGoldenApples(each.count, nullptr);
+        }
+        IApplesHolder& apples;
+    };
+
     void WaitForConfiguration(QuestRun& run)
     {
         auto& configuration = run.container.Resolve<GameScripts::Configs::IConfigHolder>();
@@ -144,16 +157,12 @@ namespace
     {
         const Content content;
         const SaveFolder folder;
-        SkinsControllerData skins;
         for (const int start : {1, 2})
         {
             QuestRun run;
             Windows windows;
             run.container.Bind<IWindowHandler>().Instance(windows);
-            run.container.Bind<SkinsControllerData>().Instance(skins);
-            run.container.Bind<SkinsController>().To<SkinsController>();
-            run.container.Bind<IPayoutProvider>().To<PayoutProvider>();
-            run.container.Bind<QuestRewardPayoutProvider>().To<QuestRewardPayoutProvider>();
+            run.container.Bind<IPayoutProvider>().To<Payer>();
             run.container.Bind<QuestRewardHandler>().To<QuestRewardHandler>();
             auto& apples = run.container.Resolve<IApplesHolder>();
             WaitForConfiguration(run);

@@ -3,6 +3,8 @@
 #include "engine/scene/RegisterComponent.h"
 #include "game/ai/creatures/AlienCat.h"
 #include "game/level/zones/MultiTriggerZone.h"
+#include "game/shop/offers/OfferShower.h"
+#include "game/skins/city/CitySkinSpawning.h"
 
 REGISTER_COMPONENT(Level1Installer)
 REGISTER_COMPONENT(Level1MinecraftInstaller)
@@ -29,6 +31,8 @@ void Level1Installer::Install(Container& container)
     container.Bind<EnvironmentSoundsData>().Instance(environmentSoundsData);
     container.Bind<ProximitySoundController>().To<ProximitySoundController>().Eager();
     container.BindWithInterfaces<EnvironmentSoundController>().Eager();
+    container.Install<CitySkinInstaller>();
+    container.Install<BaseLevelOfferPlacesInstaller>();
     container.Bind<std::vector<ConfiguredItemSpawnerData>>().Instance(configuredSpawnData);
     container.BindWithInterfaces<ConfiguredItemSpawner>().Eager();
     container.Bind<ScorpionDronePatrolPoints>().Instance(scorpionDronePatrolPoints);

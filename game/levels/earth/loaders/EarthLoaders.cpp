@@ -2,6 +2,7 @@
 
 #include "game/data/records/GlobalDataHolder.h"
 #include "game/level/doors/DoorRegular.h"
+#include "game/skins/city/CitySkinDataHolder.h"
 
 void HouseLoader::Prepare()
 {
@@ -19,3 +20,5 @@ std::optional<TemplateResource> HouseLoader::QuestChains() const
 {
     return _globalDataHolder.Data().isTutorialActive ? TemplateResource::TutorialQuestChains : _questChains;
 }
+
+bool Level1Loader::IsDressed() const { return _citySkinDataHolder.IsLoaded; }

@@ -2,6 +2,7 @@
 
 #include "game/core/flow/StoryLevelLoader.h"
 
+class CitySkinDataHolder;
 class DoorBase;
 class GlobalDataHolder;
 
@@ -40,10 +41,16 @@ private:
 class Level1Loader : public Extends<HouseLoader>
 {
 public:
-    Level1Loader(StoryLevelServices& services, GlobalDataHolder& globalDataHolder, TutorialData& tutorialData)
+    Level1Loader(StoryLevelServices& services, GlobalDataHolder& globalDataHolder, TutorialData& tutorialData,
+        CitySkinDataHolder& citySkinDataHolder)
         : Extends(services, {Scenes::Level1, 1}, TemplateResource::Level1QuestChains, globalDataHolder, tutorialData)
+        , _citySkinDataHolder(citySkinDataHolder)
     {
     }
+    bool IsDressed() const override;
+
+private:
+    CitySkinDataHolder& _citySkinDataHolder;
 };
 
 class Level1MinecraftLoader : public Extends<HouseLoader>

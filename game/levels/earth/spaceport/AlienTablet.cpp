@@ -46,8 +46,8 @@ void AlienTabletView::SetEnergyCells(int current, int maximum)
 void AlienTabletView::SetDescriptions(int time)
 {
     EncodeDescription(*_speedometerDescription, _speedometerText);
-    EncodeDescription(*_timerDescription,
-        fmt::format("{} {:02}:{:02}:{:02}", _timerText, time / 3600, time / 60 % 60, time % 60));
+    EncodeDescription(
+        *_timerDescription, fmt::format("{} {:02}:{:02}:{:02}", _timerText, time / 3600, time / 60 % 60, time % 60));
 }
 
 void AlienTabletView::EncodeDescription(Text& label, const std::string& text) const
@@ -143,7 +143,8 @@ AlienTabletHud::AlienTabletHud(AlienTabletHudView& view, ::IWindowHandler& windo
 void AlienTabletHud::Open(const std::any&)
 {
     OnHudActiveSet({});
-    Opening.Listen(_alienTabletController.OnAlienTabletActivated, this, &AlienTabletHud::SetInteractedAlienTabletHudBtn);
+    Opening.Listen(
+        _alienTabletController.OnAlienTabletActivated, this, &AlienTabletHud::SetInteractedAlienTabletHudBtn);
     Opening.Listen(_hudHandler.OnHudActiveSet, this, &AlienTabletHud::OnHudActiveSet);
     Opening.Listen(_hudHandler.OnAlienTabletActiveSet, this, &AlienTabletHud::OnHudActiveSet);
 }

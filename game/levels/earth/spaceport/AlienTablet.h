@@ -48,8 +48,8 @@ private:
             _speedometerDescription, _timerDescription, _encodedFont))
 };
 
-// The tablet's own screen, on the tablet in the player's hand: how far the ship is charged. For an advert it shows where
-// energy cells are. It opens with the AlienTabletData; closed, the tablet is put away.
+// The tablet's own screen, on the tablet in the player's hand: how far the ship is charged. For an advert it shows
+// where energy cells are. It opens with the AlienTabletData; closed, the tablet is put away.
 class AlienTablet : public Extends<Controller<AlienTabletView>, AlienTabletEvents::IBtnClick>
 {
 public:

@@ -15,8 +15,8 @@ struct AlienTabletData
 };
 BOOST_DESCRIBE_STRUCT(AlienTabletData, (), (AlienTabletGO))
 
-// The tablet on which the player reads: up with a text, the game stands still; down again when the window is closed. Its
-// own screen tells how far the ship is charged.
+// The tablet on which the player reads: up with a text, the game stands still; down again when the window is closed.
+// Its own screen tells how far the ship is charged.
 class AlienTabletController : public Object
 {
 public:

@@ -4,6 +4,8 @@
 #include "game/levels/zovu/ElevatorHandlers.h"
 #include "game/levels/zovu/RoviZavRidazizuSpawner.h"
 #include "game/levels/zovu/ShellMonster.h"
+#include "game/menu/GiftSpinnerController.h"
+#include "game/shop/offers/OfferShower.h"
 
 REGISTER_COMPONENT(ZuzeRuzeInstaller)
 REGISTER_COMPONENT(RoviZavInstaller)
@@ -12,6 +14,8 @@ template <class Loader>
 void ZovuInstaller<Loader>::Install(Container& container)
 {
     StoryLevelInstaller<Loader, HudLoaderLevel1, StateAiInstallerLevel1>::Install(container);
+    container.Install<PrizeReelInstaller>();
+    container.Install<BaseLevelOfferPlacesInstaller>();
     container.Bind<EnvironmentSoundsData>().Instance(_environmentSoundsData);
     container.Bind<ProximitySoundController>().template To<ProximitySoundController>().Eager();
     container.BindWithInterfaces<EnvironmentSoundController>().Eager();

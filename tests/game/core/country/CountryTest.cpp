@@ -1,6 +1,7 @@
 #include "engine/platform/WebRequest.h"
 #include "engine/scene/Scene.h"
 #include "game/core/async/AsyncProcessor.h"
+#include "game/core/constants/OnlineServices.h"
 #include "game/core/country/JiraTimeDurationParser.h"
 #include "game/core/country/LocaleHolder.h"
 #include "tests/Story.h"
@@ -16,11 +17,13 @@ namespace
         const auto ask = [&](WebRequest::Answer answer)
         {
             WebRequest::script = [&](const std::string&) { return answer; };
+            OnlineServices::Get().geolocationService = "https://place.test";
             LocaleHolder place(host);
             place.Init();
             for (int i = 0; i < 6; ++i)
                 loop.Step(0.02);
             WebRequest::script = nullptr;
+            OnlineServices::Get().geolocationService.clear();
             return place.CountryCode().value_or("-") + " " + place.ContinentName().value_or("-") + " "
                 + place.TimeZone().value_or("-");
         };

@@ -1,5 +1,6 @@
 #include "engine/platform/WebRequest.h"
 #include "game/core/constants/BuildSettings.h"
+#include "game/core/constants/OnlineServices.h"
 #include "game/core/time/TimeHelper.h"
 #include "tests/Story.h"
 #include "tests/game/data/SaveFolder.h"
@@ -27,13 +28,18 @@ namespace
         ActualTimeTest()
         {
             run.loop.isScripted = true;
+            OnlineServices::Get().timeService = "https://time.test";
             WebRequest::script = [this](const std::string& url)
             {
                 urls.push_back(url);
                 return answer();
             };
         }
-        ~ActualTimeTest() override { WebRequest::script = nullptr; }
+        ~ActualTimeTest() override
+        {
+            WebRequest::script = nullptr;
+            OnlineServices::Get().timeService.clear();
+        }
         void Wait(double seconds)
         {
             for (double time = 0; time < seconds; time += 0.1)

@@ -360,7 +360,7 @@ namespace
         auto& scene = journey->GetScene().GetContainer();
         RefuseChapters refuse;
         scene.Bind<IOpenWindowValidator>().Instance(refuse);
-        WindowHandlerWrapper queue(Get<GlobalDataHolder>(), nullptr, Get<WindowBuilder>(),
+        WindowHandlerWrapper queue(Get<GlobalDataHolder>(), nullptr, nullptr, Get<WindowBuilder>(),
             Get<GameScripts::Configs::IConfigHolder>(), Get<IInternetStatus>(),
             {{WindowType::Chapters, 1, WindowQueueCondition::Always, false, {}}}, Get<WindowHandlerGlobal>(), {&refuse},
             Get<IWindowControllerFactory>(), false);
@@ -374,7 +374,7 @@ namespace
     TEST_F(Windows, ADeferredPopupThatGetsLostCountsAsClosed)
     {
         auto& prompts = Get<PromptMessageWindowValidator>();
-        WindowHandlerWrapper queue(Get<GlobalDataHolder>(), nullptr, Get<WindowBuilder>(),
+        WindowHandlerWrapper queue(Get<GlobalDataHolder>(), nullptr, nullptr, Get<WindowBuilder>(),
             Get<GameScripts::Configs::IConfigHolder>(), Get<IInternetStatus>(),
             {{WindowType::GameMode, 1, WindowQueueCondition::Always, false, {}}}, Get<WindowHandlerGlobal>(),
             {&prompts}, Get<IWindowControllerFactory>(), false);

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "game/services/analytics/DesignEvents.h"
+
+// What the menu's gifts gave: what happened, the thing's name, how many.
+struct IQuillonTvRewardDesignAe : IAnalyticsEvent<SubEventId, std::string, int>
+{
+};
+struct IWheelOfFortuneRewardDesignAe : IAnalyticsEvent<SubEventId, std::string, int>
+{
+};
+struct IDailyBonusClaimRewardDesignAe : IAnalyticsEvent<int> // the claimed day
+{
+};
+struct ITakeRewardRandomGiftPopupResourceAe : IAnalyticsEvent<std::string, int>
+{
+};

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "game/services/analytics/AnalyticProvider.h"
+#include "game/ui/framework/WindowType.h"
+
+// A button of the shop, or the term of a page.
+struct IShopWindowButtonDesignAe : IAnalyticsEvent<WindowType, std::string>
+{
+};
+struct IPromoCodeRewardDesignAe : IAnalyticsEvent<WindowType, bool> // whether the gift was taken
+{
+};

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "game/data/DataHolder.h"
+#include "game/shop/IStoreProvider.h"
+#include "game/skins/city/CitySkinConfig.h"
+
+struct ProductStatus
+{
+    std::vector<std::string> boughProducts; // ids, each once
+    bool operator==(const ProductStatus&) const = default;
+};
+BOOST_DESCRIBE_STRUCT(ProductStatus, (), (boughProducts))
+
+// Which looks of the town are his. What he has bought stays his, also when the shop doesn't sell it any more. A purchase
+// is noted by itself.
+class CitySkinProductHolder : public Extends<DataHolder<ProductStatus>>
+{
+public:
+    using Extends::Extends;
+
+    bool IsBought(const std::string& productId);
+    bool IsOwned(const ElementData& element); // Default is everybody's
+    void OnBought(const std::string& productId);
+    void OnBundleBought(const std::string& productId, const CitySkinConfig& config); // with all its pieces
+};
+
+namespace CitySkinProducts
+{
+    // Null: it isn't for sale.
+    IStoreProvider::Product Find(const IStoreProvider& store, const std::string& productId);
+}

@@ -1,0 +1,64 @@
+#include "engine/texts/Localisation.h"
+#include "game/data/records/GlobalDataHolder.h"
+#include "game/ui/shell/SettingsPopup.h"
+#include "tests/game/data/SaveFolder.h"
+#include "tests/journeys/MainRoad.h"
+
+namespace
+{
+    // Somebody who has never played: asked, greeted, back from his first level, and again the next day.
+    TEST(FirstStart, AsksOnceAndKeepsWhatIsChosen)
+    {
+        const SaveFolder saves;
+        {
+            Journey journey("StartScene", 1, saves.path);
+            GlobalData& global = journey.game.GetContainer().Resolve<GlobalDataHolder>().Data();
+            global.privacyPolicyAccepted = false;
+            journey.WaitFor("Before you begin", 600);
+            journey.Step(60);
+            journey.TakePicture("PrivacyPolicy");
+            journey.Key("Escape"); // it stays
+            journey.Step(30);
+            EXPECT_TRUE(journey.Sees("Before you begin"));
+            journey.Press("Accept");
+            journey.WaitFor("Play", 600);
+            EXPECT_TRUE(global.privacyPolicyAccepted);
+            journey.Step(120);
+            journey.TakePicture("FirstMenu");
+            EXPECT_FALSE(journey.Sees("Day 1")) << "the game comes first";
+
+            journey.Press("Settings");
+            journey.WaitFor("Music");
+            journey.Step(30);
+            journey.TakePicture("SettingsGeneral");
+            journey.Press("Screen");
+            journey.WaitFor("Map visibility");
+            journey.Step(30);
+            journey.TakePicture("SettingsScreen");
+            journey.Press("General");
+            journey.WaitFor("Music");
+            journey.Step(40); // one press in half a second
+            journey.Press("LanguageBox");
+            journey.Step(30);
+            journey.TakePicture("SettingsLanguages");
+            journey.Press("Français");
+            journey.WaitFor("Musique");
+            journey.Step(40);
+            journey.Press("Close");
+            journey.WaitUntilGone("Musique");
+            Localisation::SetLanguage("English");
+
+            journey.Press("Play");
+            journey.WaitFor("New game");
+            journey.Step(30);
+            journey.TakePicture("FirstDifficulty");
+            journey.Press("New game");
+            journey.WaitFor("Tap to continue", 900);
+            EXPECT_TRUE(global.isTutorialActive);
+            EXPECT_FALSE(global.isFirstLaunch);
+        }
+        Journey journey("StartScene", 1, saves.path);
+        journey.WaitFor("Day 1", 900);
+        EXPECT_FALSE(journey.Sees("Before you begin"));
+    }
+}

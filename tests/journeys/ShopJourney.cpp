@@ -1,0 +1,120 @@
+#include "engine/ui/ScrollView.h"
+#include "game/data/records/ApplesHolder.h"
+#include "game/inventory/InventoryProvider.h"
+#include "game/shop/offers/OffersDataHolder.h"
+#include "game/skins/SkinsController.h"
+#include "game/ui/framework/IWindowHandler.h"
+#include "tests/journeys/Journey.h"
+
+namespace
+{
+    struct ShopVisit : Journey
+    {
+        ShopVisit()
+            : Journey("TestScene")
+        {
+            Step(30);
+            Earn(2000);
+        }
+        template <class T>
+        T& Get()
+        {
+            return GetScene().GetContainer().Resolve<T>();
+        }
+        void Earn(int apples)
+        {
+            Get<IApplesHolder>().AddGoldenApples(apples, Analytics::ItemType::Play, Analytics::ItemId::Cheat);
+        }
+        int Apples() { return Get<IApplesHolder>().GetGoldenApplesCount(); }
+        void Open(WindowType type, std::any data = {})
+        {
+            Get<IWindowHandler>().OpenWindow(type, std::move(data));
+            Until("the window is open", [&] { return Get<IWindowHandler>().IsOpen(type); });
+            Step(60);
+        }
+    };
+
+    TEST(Shop, SellsFromEveryPage)
+    {
+        ShopVisit journey;
+        journey.Open(WindowType::Shop);
+        journey.TakePicture("ShopMain");
+        for (const std::string page : {"Golden apples", "Tools", "Backpack", "Skins"})
+        {
+            journey.Press(page);
+            journey.Step(40);
+            journey.TakePicture("Shop" + page.substr(0, page.find(' ')));
+        }
+        const int apples = journey.Apples();
+        journey.Press("Tools");
+        journey.Step(10);
+        journey.Press("45 "); // one of two traps
+        journey.Step(60);
+        journey.TakePicture("ShopBought");
+        EXPECT_EQ(journey.Apples(), apples - 45);
+        const auto& inventory = journey.Get<IInventoryProvider>();
+        EXPECT_EQ(inventory.GetInventoryItemsCount(ItemType::ElectroTrap)
+                + inventory.GetInventoryItemsCount(ItemType::FirecrackerTrap),
+            1);
+        journey.Key("Escape");
+        journey.Until("the shop is closed", [&] { return !journey.Get<IWindowHandler>().IsOpen(WindowType::Shop); });
+    }
+
+    TEST(Shop, ACodeBringsItsGiftOnce)
+    {
+        ShopVisit journey;
+        const int apples = journey.Apples();
+        const auto enter = [&](const std::string& code)
+        {
+            journey.Open(WindowType::PromocodeEnter);
+            journey.Press("Code");
+            journey.Type(code);
+            journey.Press("Take it");
+            journey.Step(40);
+        };
+        enter("acorn 1987");
+        journey.WaitFor("That code doesn't work");
+        journey.TakePicture("ShopCode");
+        journey.Press("Close");
+        journey.Step(20);
+        enter("ACORN 1987");
+        journey.WaitFor("A gift for you");
+        journey.TakePicture("ShopGift");
+        journey.Press("Take it");
+        journey.Step(10);
+        EXPECT_EQ(journey.Apples(), apples + 150);
+        EXPECT_EQ(journey.Get<IInventoryProvider>().GetInventoryItemsCount(ItemType::Battery), 3);
+    }
+
+    TEST(Shop, AnOfferComesWhenItsPlaceSaysSo)
+    {
+        ShopVisit journey;
+        journey.Open(WindowType::BaseOfferPopup, OfferWindowOpenData{"offer_box", false, true});
+        journey.TakePicture("OfferBox");
+        const int apples = journey.Apples();
+        journey.Press("Buy");
+        journey.Until("it is closed", [&] { return !journey.Get<IWindowHandler>().IsOpen(WindowType::BaseOfferPopup); });
+        EXPECT_EQ(journey.Apples(), apples - 90);
+        EXPECT_FALSE(journey.Get<OffersDataHolder>().IsAvailableOffer("offer_box")) << "not again today";
+        journey.Step(120);
+        journey.TakePicture("SkinBoxOpened");
+    }
+
+    TEST(Shop, Pictures)
+    {
+        ShopVisit journey;
+        for (const auto& [type, name] : std::vector<std::pair<WindowType, std::string>>{
+                 {WindowType::PopupNotEnoughApples, "NotEnoughApples"}, {WindowType::OfferEntrancePopup, "SpecialOffer"},
+                 {WindowType::SkinBoxesInfo, "SkinBoxesInfo"}, {WindowType::CitySkinShopMain, "CityMain"},
+                 {WindowType::CitySkinBundleShop, "CityBundles"}, {WindowType::CitySkinQuarterEquip, "CityQuarter"},
+                 {WindowType::CitySkinSelectElement, "CityElement"}})
+        {
+            journey.Open(type);
+            journey.TakePicture("Window" + name);
+            journey.Get<IWindowHandler>().CloseWindow(type);
+            journey.Step(20);
+        }
+        journey.Open(WindowType::DoubleOfferPopup, OfferWindowOpenData{"offer_traps"});
+        journey.TakePicture("WindowDoubleOffer");
+    }
+}
