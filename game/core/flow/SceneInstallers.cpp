@@ -19,6 +19,7 @@
 #include "game/levels/zovu/IElevatorHandler.h"
 #include "game/menu/GiftSpinnerController.h"
 #include "game/menu/MainMenuLoader.h"
+#include "game/minigames/MinigameHelper.h"
 #include "game/minigames/MinigamesMediator.h"
 #include "game/player/InputSystem.h"
 #include "game/player/PlayerControllerNew.h"
@@ -105,6 +106,7 @@ void BaseLevelInstaller::Install(Container& container)
     container.BindWithInterfaces<AndroidBackButtonHandler>().Eager();
     container.Bind<ThemeManager>().To<ThemeManager>(); // every story level has music
     container.Bind<MinigamesMediator>().To<MinigamesMediator>();
+    container.Bind<MinigameHelper>().To<MinigameHelper>();
     container.Bind<IPayoutProvider, PayoutProvider>().To<PayoutProvider>();
 }
 
