@@ -5,7 +5,7 @@
 const std::vector<WindowType> MinigamesMediator::MinigameWindows = {WindowType::MiniGameGears,
     WindowType::MiniGameWiresRazad, WindowType::MiniGameWiresRovere, WindowType::MiniGameWiresCameras};
 
-const std::vector<WindowType> MinigamesMediator::MissingWindows = MinigameWindows;
+const std::vector<WindowType> MinigamesMediator::MissingWindows = {WindowType::MiniGameGears};
 
 void MinigamesMediator::StartMiniGame(WindowType windowType, IMinigameDataProvider& data)
 {
