@@ -101,8 +101,13 @@ void MinigameHelper::DisableHunters()
 void MinigameHelper::DisableNpcs()
 {
     for (const std::string& each : Npcs)
-        if (_crossSceneObjectsHolder.Contains<SceneObject>(each))
-            Disable(_crossSceneObjectsHolder.Get<SceneObject>(each));
+        Hide(each);
+}
+
+void MinigameHelper::Hide(const std::string& sharedName)
+{
+    if (_crossSceneObjectsHolder.Contains<SceneObject>(sharedName))
+        Disable(_crossSceneObjectsHolder.Get<SceneObject>(sharedName));
 }
 
 void MinigameHelper::HideInterface()

@@ -39,6 +39,7 @@ public:
     void DisablePlayer();
     void DisableHunters(); // who falls due meanwhile comes afterwards
     void DisableNpcs(); // those of the list that are in the level
+    void Hide(const std::string& sharedName); // a thing of the level, if it is there
     void HideInterface(); // the level's HUD; prompts wait
     void PlayTheme(const std::string& path);
 

@@ -1,7 +1,12 @@
 #include "tests/journeys/MinigamePlayer.h"
 
+#include "engine/base/Random.h"
+#include "engine/input/Input.h"
+#include "engine/physics/Collider.h"
 #include "engine/ui/ElementFinder.h"
 #include "engine/ui/Graphic.h"
+#include "game/minigames/crane/MinigameCraneRules.h"
+#include "game/minigames/lever/MinigameLeverView.h"
 #include "game/minigames/pipes/MiniGamePipesGrid.h"
 
 #include <queue>
@@ -9,6 +14,7 @@
 namespace
 {
     using PipeData = PipesManager::PipeData;
+    using State = MinigameLever::GameStateDto::GameState;
 
     struct Puzzle
     {
@@ -107,4 +113,117 @@ int MinigamePlayer::JoinWires(PlayerJourney& game, double secondsPerTurn)
                 game.Step(int(secondsPerTurn * 60) - 3);
             }
     return turns;
+}
+
+bool MinigamePlayer::PumpLever(PlayerJourney& game, bool isSure)
+{
+    constexpr double lateness = 0.3, tap = 0.2;
+    auto& lever = game.Get<MinigameLeverDataHolder>();
+    auto& facade = game.Get<MinigameLeverFacade>();
+    game.Until("the lever can be pumped", [&] { return lever.State().State == State::InProgress; });
+    Object eyes;
+    const Clock& clock = FrameLoop::Current().GetClock();
+    double letsGoAt = 1e9, takesItAt = 0, nextTap = 0;
+    lever.OnLampsChanged.Add(&eyes,
+        [&](int lamps)
+        {
+            if (lamps == LeverMinigameSoundHandler::LampsCount - 1)
+                letsGoAt = clock.time + lateness + (isSure ? 0 : Random::Range(0.f, 1.f));
+            else if (lamps == 1)
+                takesItAt = clock.time + lateness, letsGoAt = 1e9;
+        });
+    bool isWon = false;
+    facade.EndGameEvent.Add(&eyes, [&](EndGameReason reason) { isWon = reason == EndGameReason::Win; });
+    while (facade.IsInProgress())
+    {
+        if (clock.time >= takesItAt && clock.time < letsGoAt && clock.time >= nextTap)
+        {
+            nextTap = clock.time + tap * Random::Range(0.7f, 1.3f);
+            game.Key("Space", 2);
+        }
+        else
+            game.Step();
+    }
+    game.Step(130);
+    return isWon;
+}
+
+int MinigamePlayer::Tries()
+{
+    const char* given = std::getenv("TRIES");
+    return given == nullptr ? 2 : std::atoi(given);
+}
+
+void MinigamePlayer::ExpectFair(int wins, int tries)
+{
+    std::cout << wins << " of " << tries << " won\n";
+    EXPECT_GE(wins, std::max(1, tries / 3));
+    if (tries >= 12)
+        EXPECT_LE(wins, tries * 2 / 3);
+}
+
+bool MinigamePlayer::SteerCrane(PlayerJourney& game, bool isSure)
+{
+    constexpr float lateness = 0.3f, misjudged = 0.14f; // seconds, metres
+    auto& facade = game.Get<MinigameCraneFacade>();
+    auto& views = game.Get<MinigameCraneViewController>();
+    game.Until("the crane stands", [&] { return facade.IsInProgress(); });
+    game.Step(30);
+    if (game.Sees("Got it"))
+        game.Press("Got it");
+    Object eyes;
+    bool isWon = false;
+    facade.EndGameEvent.Add(&eyes, [&](EndGameReason reason) { isWon = reason == EndGameReason::Win; });
+    const Vector3 centre = views.Crane()->Cabin().GetPosition();
+    const auto angleOf = [&](const Vector3& place)
+    {
+        const Vector3 way = place - centre;
+        const float angle = std::atan2(way.x, way.z) * 57.29578f;
+        return angle < 0 ? angle + 360 : angle;
+    };
+    float error = 0, zoneSeen = -1;
+    bool isHeld = false;
+    const auto hold = [&](bool isWanted)
+    {
+        if (isHeld != isWanted)
+            Input::Key("Space", isHeld = isWanted);
+    };
+    for (int frame = 0; facade.IsInProgress(); ++frame)
+    {
+        game.Step();
+        if (game.Sees("Start the level again")) // the offer of a revival
+            game.Press("Start the level again");
+        if (frame % 9 != 0 || views.Crane() == nullptr)
+            continue;
+        if (!isSure && frame % 45 == 0)
+            error = Random::Range(-1.7f, 1.7f) * misjudged;
+        const float angle = views.Crane()->Cabin().GetLocalEulerAngles().y;
+        const float height = views.Crane()->DistancePoint().GetPosition().y;
+        constexpr float lowest = 0.6f, highest = 3.3f, berth = 0.6f;
+        float from = lowest, to = highest;
+        bool isFree = true;
+        for (const auto& each : views.Obstacles()->Views)
+            if (const float ahead = angleOf(each->GetTransform().GetPosition()) - angle; ahead > -9 && ahead < 30)
+            {
+                const Bounds bounds = each->GetObject().Find<Collider>()->GetBounds();
+                if (isFree || ahead < 12)
+                    bounds.min.y < 0.1f ? from = bounds.max.y : to = bounds.min.y;
+                isFree = false;
+            }
+        const Vector3 parcel = facade.WinPoint().GetPosition();
+        const float toParcel = angleOf(parcel) - angle;
+        float target = from > lowest && to < highest ? (from + to) / 2 : from > lowest ? from + berth : to - berth;
+        if (isFree)
+            target = toParcel > -12 && toParcel < 32 ? parcel.y + 0.25f : 1.7f;
+        hold(height + error < target);
+        zoneSeen = game.Sees("Now!") ? zoneSeen + 0.15f : -0.15f;
+        if (zoneSeen >= lateness)
+        {
+            hold(false);
+            game.Key("E", 2);
+        }
+    }
+    hold(false);
+    game.Step(130);
+    return isWon;
 }

@@ -7,4 +7,14 @@ namespace MinigamePlayer
 {
     // The pipes of the open window, one turn after the other. How many turns it took.
     int JoinWires(PlayerJourney& game, double secondsPerTurn = 0.5);
+
+    // Five taps a second; sees everything 0.3 s late, and lets go of the lever as well as he can judge the lamps. Sure,
+    // he waits long enough each time.
+    bool PumpLever(PlayerJourney& game, bool isSure = true);
+
+    // Keeps the magnet as high as he can judge it, and grabs 0.3 s after he could.
+    bool SteerCrane(PlayerJourney& game, bool isSure = true);
+
+    int Tries(); // of each game: 30 with TRIES=30, else two
+    void ExpectFair(int wins, int tries); // a third to two thirds are won; of few at least one
 }

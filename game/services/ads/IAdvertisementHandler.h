@@ -14,9 +14,11 @@ enum class AdPlacement
     player_reborn = 3,
     find_energy_cells = 16,
     detective_hint = 24,
+    minigame_crane_end_interstitial = 33,
     save_game = 34
 };
-BOOST_DESCRIBE_ENUM(AdPlacement, undefined, player_reborn, find_energy_cells, detective_hint, save_game)
+BOOST_DESCRIBE_ENUM(AdPlacement, undefined, player_reborn, find_energy_cells, detective_hint,
+    minigame_crane_end_interstitial, save_game)
 
 // Which feature a rewarded advert pays.
 enum class RewardedState

@@ -19,6 +19,7 @@ void OutlineToggler::OutlineOn()
     if (!GetObject().IsActiveSelf() || OutlineMaterial() == nullptr)
         return;
     OutlineOff();
+    _isActive = true;
     for (Renderer* renderer : GetObject().FindAllInChildren<Renderer>(true))
     {
         auto materials = renderer->GetSharedMaterials();
@@ -29,6 +30,7 @@ void OutlineToggler::OutlineOn()
 
 void OutlineToggler::OutlineOff()
 {
+    _isActive = false;
     for (Renderer* renderer : GetObject().FindAllInChildren<Renderer>(true))
     {
         auto materials = renderer->GetSharedMaterials();

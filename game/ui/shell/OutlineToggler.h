@@ -9,10 +9,12 @@ class OutlineToggler : public Component
 public:
     void OutlineOn(); // not on an object that is switched off
     void OutlineOff();
+    bool IsActive() const { return _isActive; }
     void SetOutlineStatic();
     void SetOutlineDynamic(); // it pulses
 
 private:
     const std::shared_ptr<Material>& OutlineMaterial();
     std::shared_ptr<Material> _material;
+    bool _isActive = false;
 };

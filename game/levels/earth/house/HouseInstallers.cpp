@@ -3,6 +3,7 @@
 #include "engine/scene/RegisterComponent.h"
 #include "game/ai/creatures/AlienCat.h"
 #include "game/level/zones/MultiTriggerZone.h"
+#include "game/minigames/lever/MinigameLeverFacade.h"
 
 REGISTER_COMPONENT(Level1Installer)
 REGISTER_COMPONENT(Level1MinecraftInstaller)
@@ -32,4 +33,5 @@ void Level1Installer::Install(Container& container)
     container.Bind<PolicemanSpecialAnimationData>().Instance(policemanSpecialAnimations);
     if (staticObjectsBaker)
         container.Bind<StaticObjectsBaker>().Instance(*staticObjectsBaker);
+    MinigameLeverInstaller::Install(container);
 }

@@ -4,6 +4,8 @@
 #include "game/levels/zovu/ElevatorHandlers.h"
 #include "game/levels/zovu/RoviZavRidazizuSpawner.h"
 #include "game/levels/zovu/ShellMonster.h"
+#include "game/minigames/crane/MinigameCraneFacade.h"
+#include "game/minigames/lever/MinigameLeverFacade.h"
 
 REGISTER_COMPONENT(ZuzeRuzeInstaller)
 REGISTER_COMPONENT(RoviZavInstaller)
@@ -26,6 +28,7 @@ void ZuzeRuzeInstaller::Install(Container& container)
 {
     ZovuInstaller::Install(container);
     container.Bind<PolicemanSpecialAnimationData>().Instance(policemanSpecialAnimations);
+    MinigameCraneInstaller::Install(container);
 }
 
 void RoviZavInstaller::Install(Container& container)
@@ -33,4 +36,5 @@ void RoviZavInstaller::Install(Container& container)
     ZovuInstaller::Install(container);
     container.BindWithInterfaces<RoviZavRidazizuSpawner>().Eager();
     BindDataHolder<ShellMonsterDataHolder, ShellMonsterData>(container);
+    MinigameLeverInstaller::Install(container);
 }
