@@ -6,8 +6,11 @@
 #include "engine/ui/ElementFinder.h"
 #include "engine/ui/Graphic.h"
 #include "game/minigames/crane/MinigameCraneRules.h"
+#include "game/minigames/eavesdropping/MinigameEavesdroppingFacade.h"
+#include "game/minigames/finditem/MinigameFindItemFacade.h"
 #include "game/minigames/lever/MinigameLeverView.h"
 #include "game/minigames/pipes/MiniGamePipesGrid.h"
+#include "game/player/PlayerStateHolder.h"
 
 #include <queue>
 
@@ -224,6 +227,77 @@ bool MinigamePlayer::SteerCrane(PlayerJourney& game, bool isSure)
         }
     }
     hold(false);
+    game.Step(130);
+    return isWon;
+}
+
+bool MinigamePlayer::Listen(PlayerJourney& game, bool isSure)
+{
+    constexpr float lateness = 0.3f, longestSearch = 0.6f, aimed = 2; // seconds, degrees
+    auto& facade = game.Get<MinigameEavesdroppingFacade>();
+    game.Until("they whisper", [&] { return facade.IsInProgress(); });
+    Object eyes;
+    bool isWon = false;
+    const Clock& clock = FrameLoop::Current().GetClock();
+    double turnsAt = 1e9;
+    facade.EndGameEvent.Add(&eyes, [&](EndGameReason reason) { isWon = reason == EndGameReason::Win; });
+    facade.MemberIconUpdated.Add(&eyes,
+        [&](const std::shared_ptr<Sprite>& icon) {
+            turnsAt = icon == nullptr ? 1e9 : clock.time + lateness + (isSure ? 0 : Random::Range(0.f, longestSearch));
+        });
+    std::string held;
+    const auto hold = [&](const std::string& key)
+    {
+        if (key == held)
+            return;
+        if (!held.empty())
+            Input::Key(held, false);
+        if (!key.empty())
+            Input::Key(key, true);
+        held = key;
+    };
+    while (facade.IsInProgress())
+    {
+        const Transform& camera = facade.View()->Camera().GetTransform();
+        float goal = 0; // the middle, while nobody talks
+        if (clock.time >= turnsAt && facade.CurrentMember() != nullptr)
+        {
+            const Vector3 way = facade.CurrentMember()->GetTransform().GetPosition() - camera.GetPosition();
+            const Vector3 local = camera.GetParent()->InverseTransformDirection(way);
+            goal = std::atan2(local.x, local.z) * 57.29578f;
+        }
+        const float turned = std::remainder(camera.GetLocalEulerAngles().y, 360.f);
+        hold(goal > turned + aimed ? "D" : goal < turned - aimed ? "A" : "");
+        game.Step();
+    }
+    hold("");
+    game.Step(130);
+    return isWon;
+}
+
+bool MinigamePlayer::Search(PlayerJourney& game)
+{
+    auto& facade = game.Get<MinigameFindItemFacade>();
+    game.Until("he sleeps", [&] { return facade.IsInProgress(); });
+    Object eyes;
+    bool isWon = false;
+    facade.EndGameEvent.Add(&eyes, [&](EndGameReason reason) { isWon = reason == EndGameReason::Win; });
+    if (!game.Get<PlayerStateHolder>().HasState(PlayerState::IsSitting))
+        game.Key("C", 3);
+    game.Step(30);
+    for (auto* each : game.GetScene().FindAll<MinigameFindItemView>())
+        if (each->MinigameItemType() == FindItemType::Correct)
+        {
+            game.Use(each->GetObject());
+            break;
+        }
+    game.Step(60);
+    game.TakePicture("Search2");
+    game.GoTo({1.5f, 6, 12.5f});
+    game.Until(
+        "he is out", [&] { return !facade.IsInProgress(); }, 120);
+    game.TakePicture("Search3");
+    game.Key("C", 3);
     game.Step(130);
     return isWon;
 }

@@ -15,6 +15,12 @@ namespace MinigamePlayer
     // Keeps the magnet as high as he can judge it, and grabs 0.3 s after he could.
     bool SteerCrane(PlayerJourney& game, bool isSure = true);
 
+    // Turns to whoever talks with the keys, 0.3 s after he has seen his picture; unsure, he has to look for him first.
+    bool Listen(PlayerJourney& game, bool isSure = true);
+
+    // Creeps to the right thing and out of the room.
+    bool Search(PlayerJourney& game);
+
     int Tries(); // of each game: 30 with TRIES=30, else two
     void ExpectFair(int wins, int tries); // a third to two thirds are won; of few at least one
 }

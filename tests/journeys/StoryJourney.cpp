@@ -52,10 +52,12 @@ namespace
         game.Step(60);
         game.Pick("CityGoldKey");
         game.GoTo({14.6f, 0, -22.6f});
+        EXPECT_TRUE(MinigamePlayer::Listen(game));
         game.Step(60);
         game.TakePicture("City2");
         game.Unlock("museumLock");
         game.Use(game.Find("desk"));
+        EXPECT_TRUE(MinigamePlayer::Search(game));
         game.TakePicture("City3");
         game.Use(game.Find("bottleStart"));
         game.Pick("CityCardGreen");

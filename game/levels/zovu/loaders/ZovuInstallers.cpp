@@ -5,6 +5,8 @@
 #include "game/levels/zovu/RoviZavRidazizuSpawner.h"
 #include "game/levels/zovu/ShellMonster.h"
 #include "game/minigames/crane/MinigameCraneFacade.h"
+#include "game/minigames/eavesdropping/MinigameEavesdroppingFacade.h"
+#include "game/minigames/finditem/MinigameFindItemFacade.h"
 #include "game/minigames/lever/MinigameLeverFacade.h"
 
 REGISTER_COMPONENT(ZuzeRuzeInstaller)
@@ -29,6 +31,8 @@ void ZuzeRuzeInstaller::Install(Container& container)
     ZovuInstaller::Install(container);
     container.Bind<PolicemanSpecialAnimationData>().Instance(policemanSpecialAnimations);
     MinigameCraneInstaller::Install(container);
+    MinigameFindItemInstaller::Install(container);
+    MinigameEavesdroppingInstaller::Install(container);
 }
 
 void RoviZavInstaller::Install(Container& container)
