@@ -67,6 +67,8 @@ bool CanSeeNode::CanSee() const
     const SceneObject* self = GetGraph().GetAgent();
     if (!target || !target->IsActive() || self == nullptr)
         return false;
+    if (const auto* shape = target->Find<Collider>(); shape != nullptr && !shape->isSeen)
+        return false;
     const Vector3 eyes = self->GetPosition() + Vector3::up * EyeHeight.Get(),
                   way = target->GetPosition() - self->GetPosition();
     const float distance = way.Length();

@@ -11,6 +11,8 @@ class Rigidbody;
 class Collider : public Component
 {
 public:
+    bool isSeen = true; // by rays; everything else goes on without them
+
     bool IsTrigger() const { return _isTrigger; } // notices what comes in, stops nothing
     void SetTrigger(bool isTrigger);
     const Vector3& GetCenter() const { return _center; }

@@ -38,7 +38,7 @@ RayHit PhysicsWorld::Raycast(const Ray& ray, float distance, unsigned layerMask,
             const auto* part = result.m_localShapeInfo;
             const Shape* found = Bullet::ShapeOf(*result.m_collisionObject, part != nullptr ? part->m_shapePart : -1,
                 part != nullptr ? part->m_triangleIndex : -1);
-            if (found == nullptr || result.m_hitFraction <= 1e-6f
+            if (found == nullptr || !found->collider->isSeen || result.m_hitFraction <= 1e-6f
                 || (mask >> found->collider->GetObject().GetLayer() & 1) == 0)
                 return m_closestHitFraction;
             collider = found->collider;

@@ -5,26 +5,33 @@
 const std::vector<WindowType> MinigamesMediator::MinigameWindows = {WindowType::MiniGameGears,
     WindowType::MiniGameWiresRazad, WindowType::MiniGameWiresRovere, WindowType::MiniGameWiresCameras};
 
-const std::vector<WindowType> MinigamesMediator::MissingWindows = MinigameWindows;
+const std::vector<WindowType> MinigamesMediator::MissingWindows = {WindowType::MiniGameGears};
 
 void MinigamesMediator::StartMiniGame(WindowType windowType, IMinigameDataProvider& data)
 {
     if (std::find(MinigameWindows.begin(), MinigameWindows.end(), windowType) == MinigameWindows.end())
         throw std::invalid_argument(
             "MinigamesMediator does not contain " + Records::EnumToText(windowType) + " in the MinigameWindows list");
-    if (_windowHandler.IsOpen(windowType))
+    if (_windowHandler.IsOpenOrOpening(windowType))
         return;
     const bool isMissing = std::find(MissingWindows.begin(), MissingWindows.end(), windowType) != MissingWindows.end();
-    if (!isMissing)
-        _windowHandler.OpenWindow(windowType, Ref(data));
     data.OnComplete.Add(this,
         [this, windowType, &data]
         {
             OnMiniGameComplete.Raise(windowType);
             data.OnComplete = {};
         });
-    if (isMissing)
-        Pass(windowType, data);
+    isMissing ? Pass(windowType, data) : Open(windowType, data);
+}
+
+Task<> MinigamesMediator::Open(WindowType windowType, IMinigameDataProvider& data)
+{
+    const Ref<IMinigameDataProvider> started(data);
+    if (co_await _windowHandler.OpenWindowAndWait(windowType, started))
+        co_return;
+    co_await NextFrame();
+    if (started && !_windowHandler.IsOpenOrOpening(windowType)) // it may only have to wait
+        started->OnGameClosed.Raise();
 }
 
 Task<> MinigamesMediator::Pass(WindowType windowType, IMinigameDataProvider& data)

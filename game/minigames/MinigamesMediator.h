@@ -19,7 +19,8 @@ struct MinigameData : IMinigameDataProvider
     std::any SharedData;
 };
 
-// Opens the mini-games that are windows and tells which of them was solved.
+// Opens the mini-games that are windows and tells which of them was solved. One that doesn't open counts as left, a
+// frame later.
 class MinigamesMediator : public Object
 {
 public:
@@ -27,13 +28,15 @@ public:
         : _windowHandler(windowHandler)
     {
     }
-    void StartMiniGame(WindowType windowType, IMinigameDataProvider& data); // nothing while that window is open
+    void StartMiniGame(
+        WindowType windowType, IMinigameDataProvider& data); // nothing while that window is open or opening
 
     static const std::vector<WindowType> MinigameWindows;
     static const std::vector<WindowType> MissingWindows; // not there yet: such a game is won as soon as it starts
     Signal<WindowType> OnMiniGameComplete;
 
 private:
+    Task<> Open(WindowType windowType, IMinigameDataProvider& data);
     Task<> Pass(WindowType windowType, IMinigameDataProvider& data);
 
     IWindowHandler& _windowHandler;

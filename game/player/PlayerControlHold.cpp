@@ -6,12 +6,12 @@ std::shared_ptr<void> PlayerControlHold::Take()
 {
     if (auto held = _held.lock())
         return held;
-    const bool wasDisabled = _playerStateHolder.HasState(PlayerState::IsControlDisabled);
-    const bool wasStopped = _playerStateHolder.HasState(PlayerState::IsJumpDisabled);
+    const bool wasDisabled = _playerStateHolder.HasOwnState(PlayerState::IsControlDisabled);
+    const bool wasStopped = _playerStateHolder.HasOwnState(PlayerState::IsJumpDisabled);
     const auto release = [player = Ref(_playerStateHolder), wasDisabled, wasStopped](void*)
     {
-        if (!player || wasDisabled || player->HasState(PlayerState::IsCaught)
-            || (!wasStopped && player->HasState(PlayerState::IsJumpDisabled)))
+        if (!player || wasDisabled || player->HasOwnState(PlayerState::IsCaught)
+            || (!wasStopped && player->HasOwnState(PlayerState::IsJumpDisabled)))
             return;
         Log::Guard([&] { player->SetState(PlayerState::IsControlDisabled, false); });
     };

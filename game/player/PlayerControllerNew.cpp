@@ -44,7 +44,11 @@ Signal<const Vector3&, NoiseSource>& PlayerControllerNew::OnMakingNoise()
     return noise;
 }
 
-void PlayerControllerNew::SetNoise(NoiseSource source) { OnMakingNoise().Raise(GetTransform().GetPosition(), source); }
+void PlayerControllerNew::SetNoise(NoiseSource source)
+{
+    if (!_playerStateHolder->IsAway())
+        OnMakingNoise().Raise(GetTransform().GetPosition(), source);
+}
 
 void PlayerControllerNew::OnWake()
 {
@@ -211,7 +215,7 @@ void PlayerControllerNew::EndLevel()
 
 void PlayerControllerNew::UnCatch()
 {
-    if (_isLevelEnding || !_playerStateHolder->HasState(PlayerState::IsCaught))
+    if (_isLevelEnding || !_playerStateHolder->HasOwnState(PlayerState::IsCaught))
         return;
     GetTransform().SetRotation(_catchRotation);
     View().RestoreLocalRotation();
@@ -242,6 +246,8 @@ bool PlayerControllerNew::CanBeStunned(StunType, float) const
 
 void PlayerControllerNew::Stun(StunType type, float time, bool)
 {
+    if (_playerStateHolder->IsAway())
+        return;
     StopAllEffects();
     SetNoise(NoiseSource::Stun);
     StunPlayer(type, time);

@@ -39,6 +39,7 @@ enum class PlayerRegion
     Default = 1,
     HighNoise = 2
 };
+BOOST_DESCRIBE_ENUM(PlayerRegion, None, Default, HighNoise)
 
 // In what kinds of area the player stands; flags.
 class PlayerRegionHolder : public Object

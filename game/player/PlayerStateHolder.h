@@ -54,8 +54,10 @@ public:
     bool HasState(PlayerState mask) const override
     {
         const int held = _safeKeepers.empty() ? 0 : int(PlayerState::IsPlayerInSafeZone);
-        return (int(mask) & ~(int(_state) | held)) == 0;
+        return (int(mask) & ~(int(_state) | held | (_isAway ? int(away) : 0))) == 0;
     }
+    // As it was written, whoever keeps him: for those who undo their own writing.
+    bool HasOwnState(PlayerState mask) const { return (int(mask) & ~int(_state)) == 0; }
     // Nobody hunts him as long as somebody holds him: a cinematic. The zones that he enters and leaves go on counting.
     void HoldInSafety(const Object* keeper, bool isHeld)
     {
@@ -64,11 +66,23 @@ public:
             _safeKeepers.push_back(keeper);
         OnStateChange.Raise();
     }
+    // A mini-game plays in his place: whoever asks finds him caught already, safe and without controls. What is written
+    // meanwhile counts afterwards.
+    void SetAway(bool isAway)
+    {
+        _isAway = isAway;
+        OnStateChange.Raise();
+    }
+    bool IsAway() const { return _isAway; }
     void ToggleState(PlayerState flags) { SetState(flags, !HasState(flags)); } // clears them only when all are set
 
     Signal<> OnStateChange;
 
 private:
+    static constexpr PlayerState away = PlayerState::IsCaught | PlayerState::IsPlayerInSafeZone
+        | PlayerState::IsJumpDisabled | PlayerState::IsControlDisabled;
+
     PlayerState _state = PlayerState::None;
+    bool _isAway = false;
     std::vector<const Object*> _safeKeepers;
 };

@@ -19,6 +19,7 @@
 #include "game/player/PlayerControllerNew.h"
 #include "tests/journeys/LevelJourney.h"
 #include "tests/journeys/MainRoad.h"
+#include "tests/journeys/MinigamePlayer.h"
 
 // The story, level by level, as a player goes through it.
 namespace
@@ -47,13 +48,16 @@ namespace
         game.TakePicture("City1");
         game.GoTo({-9, 6, 4});
         game.Use(game.Find("craneConsole"));
+        EXPECT_TRUE(MinigamePlayer::SteerCrane(game));
         game.Step(60);
         game.Pick("CityGoldKey");
         game.GoTo({14.6f, 0, -22.6f});
+        EXPECT_TRUE(MinigamePlayer::Listen(game));
         game.Step(60);
         game.TakePicture("City2");
         game.Unlock("museumLock");
         game.Use(game.Find("desk"));
+        EXPECT_TRUE(MinigamePlayer::Search(game));
         game.TakePicture("City3");
         game.Use(game.Find("bottleStart"));
         game.Pick("CityCardGreen");
@@ -88,6 +92,7 @@ namespace
         game.Use(game.Find("console"));
         game.Step(30);
         game.Use(game.Find("console"));
+        EXPECT_TRUE(MinigamePlayer::PumpLever(game));
         game.Step(60);
         game.TakePicture("Lab2");
         const Vector3 cabin = game.Find("labLift/lift").GetPosition();

@@ -9,6 +9,7 @@
 #include "game/levels/earth/street/SewerRide.h"
 #include "game/player/PlayerControllerNew.h"
 #include "tests/journeys/LevelJourney.h"
+#include "tests/journeys/MinigamePlayer.h"
 
 namespace
 {
@@ -73,6 +74,14 @@ namespace
         game.Use(game.Find("razadBell"));
         game.Step(60);
         game.Use(game.Find("razadBox"));
+        game.WaitFor("Lead the current to every lamp");
+        game.Key("Escape"); // and once more
+        game.Step(30);
+        game.Use(game.Find("razadBox"));
+        MinigamePlayer::JoinWires(game, 0.1);
+        game.Step(100);
+        game.Use(game.Find("razadPump"));
+        EXPECT_TRUE(MinigamePlayer::PumpLever(game));
         game.Step(60);
         game.Use(game.Find("razadBell"));
         game.UntilStatus(10, QuestStatus::Completed);
@@ -81,6 +90,7 @@ namespace
         game.Use(game.Find("rovereBell"));
         game.UntilStatus(12, QuestStatus::Accepted);
         game.Use(game.Find("cameraBox"));
+        MinigamePlayer::JoinWires(game, 0.1);
         game.Until("the cameras are off",
             [&] { return !game.Find("cameraBox").Find<RovereCamerasControlBox>()->IsActivated(); });
         game.Own("HouseCardSilver");

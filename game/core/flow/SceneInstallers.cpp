@@ -21,6 +21,7 @@
 #include "game/menu/GiftSpinnerController.h"
 #include "game/menu/MainMenuLoader.h"
 #include "game/menu/OwedSkinBoxes.h"
+#include "game/minigames/MinigameHelper.h"
 #include "game/minigames/MinigamesMediator.h"
 #include "game/player/InputSystem.h"
 #include "game/player/PlayerControllerNew.h"
@@ -124,6 +125,8 @@ void BaseLevelInstaller::Install(Container& container)
     container.Bind<ThemeManager>().To<ThemeManager>(); // every story level has music
     container.Bind<MinigamesMediator>().To<MinigamesMediator>();
     BindFeedback(container);
+    container.Bind<MinigameHelper>().To<MinigameHelper>();
+    container.Bind<IPayoutProvider, PayoutProvider>().To<PayoutProvider>();
 }
 
 void BaseLevelInstaller::CheckAuthored(const JsonIn& in) const

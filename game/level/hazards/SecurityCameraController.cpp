@@ -5,6 +5,7 @@
 #include "game/core/text/LocalizationTerms.h"
 #include "game/data/difficulty/DifficultyDataHolder.h"
 #include "game/level/spawning/NpcLevelSpawner.h"
+#include "game/player/PlayerStateHolder.h"
 #include "game/services/analytics/DesignEvents.h"
 #include "game/ui/framework/IWindowHandler.h"
 
@@ -82,7 +83,11 @@ Routine SecurityCameraController::Yellow()
     PlaySound("event:/GeneralCity/CameraYellow");
     while (
         _onTarget && Now() < _startTime + _difficultyDataHolder->GetCurrentDifficultySettings().cameraDetectPlayerTime)
+    {
+        if (_playerStateHolder->IsAway())
+            _startTime = Now();
         co_await NextFrame();
+    }
     if (!_onTarget)
     {
         SwitchToDefault();

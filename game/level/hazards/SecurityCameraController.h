@@ -10,6 +10,7 @@
 class AnalyticProvider;
 class DifficultyDataHolder;
 class NpcLevelSpawner;
+class PlayerStateHolder;
 class SceneController;
 struct IWindowHandler;
 
@@ -71,6 +72,7 @@ private:
     Service<AnalyticProvider> _analyticProvider{this};
     Service<SceneController> _sceneController{this};
     Service<TimeManager> _timeManager{this};
+    Service<PlayerStateHolder> _playerStateHolder{this};
     OptionalService<NpcLevelSpawner> _levelSpawner{this};
     BOOST_DESCRIBE_CLASS(SecurityCameraController, (), (), (),
         (_signalRenderer, _beamRenderers, _bodyMeshRendrer, _electrickShockedEffect, _activeColor, _unactiveColor,

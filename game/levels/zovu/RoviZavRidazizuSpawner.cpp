@@ -11,13 +11,14 @@
 
 RoviZavRidazizuSpawner::RoviZavRidazizuSpawner(NpcLevelSpawner& npcLevelSpawner, AsyncProcessor& asyncProcessor,
     DifficultyDataHolder& difficultyDataHolder, PlayerControllerNew& playerController, PlayerAction& playerAction,
-    TimeManager& timeManager)
+    TimeManager& timeManager, PlayerStateHolder& playerStateHolder)
     : _npcLevelSpawner(npcLevelSpawner)
     , _asyncProcessor(asyncProcessor)
     , _spawnSettings(difficultyDataHolder.GetCurrentDifficultySettings().ridazizuSpawnSettings)
     , _playerController(playerController)
     , _playerAction(playerAction)
     , _timeManager(timeManager)
+    , _playerStateHolder(playerStateHolder)
 {
 }
 
@@ -45,7 +46,7 @@ Routine RoviZavRidazizuSpawner::SpawnLater()
 {
     const float least = std::max(0.f, _spawnSettings.minTimeSpawn);
     co_await Seconds(Random::Range(least, std::max(least, _spawnSettings.maxTimeSpawn)));
-    co_await Until([this] { return !_timeManager.IsPause(); });
+    co_await Until([this] { return !_timeManager.IsPause() && !_playerStateHolder.IsAway(); });
     SpawnRidazizu();
 }
 

@@ -7,16 +7,17 @@ class AsyncProcessor;
 class DifficultyDataHolder;
 class PlayerAction;
 class PlayerControllerNew;
+class PlayerStateHolder;
 class TimeManager;
 
 // The Ridazizu comes to the laboratory only after a while, counted from its start or from the player's first step out
-// of the safe zone.
+// of the safe zone, and never into a mini-game.
 class RoviZavRidazizuSpawner : public Implements<INpcLevelSpawnEvent, IInitializable>
 {
 public:
     RoviZavRidazizuSpawner(NpcLevelSpawner& npcLevelSpawner, AsyncProcessor& asyncProcessor,
         DifficultyDataHolder& difficultyDataHolder, PlayerControllerNew& playerController, PlayerAction& playerAction,
-        TimeManager& timeManager);
+        TimeManager& timeManager, PlayerStateHolder& playerStateHolder);
     void Initialize() override;
     void OnEvent(EventTag<INpcLevelSpawnEvent>) override;
     void SpawnRidazizu();
@@ -31,5 +32,6 @@ private:
     PlayerControllerNew& _playerController;
     PlayerAction& _playerAction;
     TimeManager& _timeManager;
+    PlayerStateHolder& _playerStateHolder;
     std::shared_ptr<Work> _spawning;
 };

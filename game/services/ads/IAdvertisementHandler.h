@@ -24,10 +24,12 @@ enum class AdPlacement
     RandomReward = 22,
     detective_hint = 24,
     exitPopup = 26,
+    minigame_crane_end_interstitial = 33,
     save_game = 34
 };
-BOOST_DESCRIBE_ENUM(AdPlacement, undefined, scene_load, player_reborn, free_apples, wheel_speedup, ghost_mode, new_scene, main_menu,
-    quillontv_reward, game_over, find_energy_cells, RandomReward, detective_hint, exitPopup, save_game)
+BOOST_DESCRIBE_ENUM(AdPlacement, undefined, scene_load, player_reborn, free_apples, wheel_speedup, ghost_mode,
+    new_scene, main_menu, quillontv_reward, game_over, find_energy_cells, RandomReward, detective_hint, exitPopup,
+    minigame_crane_end_interstitial, save_game)
 
 // Which feature a rewarded advert pays.
 enum class RewardedState

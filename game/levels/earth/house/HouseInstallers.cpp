@@ -5,6 +5,7 @@
 #include "game/level/zones/MultiTriggerZone.h"
 #include "game/shop/offers/OfferShower.h"
 #include "game/skins/city/CitySkinSpawning.h"
+#include "game/minigames/lever/MinigameLeverFacade.h"
 
 REGISTER_COMPONENT(Level1Installer)
 REGISTER_COMPONENT(Level1MinecraftInstaller)
@@ -39,4 +40,5 @@ void Level1Installer::Install(Container& container)
     container.Bind<PolicemanSpecialAnimationData>().Instance(policemanSpecialAnimations);
     if (staticObjectsBaker)
         container.Bind<StaticObjectsBaker>().Instance(*staticObjectsBaker);
+    MinigameLeverInstaller::Install(container);
 }

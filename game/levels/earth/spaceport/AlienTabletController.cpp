@@ -65,7 +65,7 @@ void AlienTabletController::HideTablet()
 Task<> AlienTabletController::Lower()
 {
     co_await UntilAnimated("HideTablet");
-    if (!_playerStateHolder.HasState(PlayerState::IsCaught))
+    if (!_playerStateHolder.HasOwnState(PlayerState::IsCaught))
         _hudHandler.SetHudActive(true);
     SetArrowVisible(true);
     _data.AlienTabletGO->GetObject().SetActive(false);

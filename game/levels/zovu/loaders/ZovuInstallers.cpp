@@ -6,6 +6,10 @@
 #include "game/levels/zovu/ShellMonster.h"
 #include "game/menu/GiftSpinnerController.h"
 #include "game/shop/offers/OfferShower.h"
+#include "game/minigames/crane/MinigameCraneFacade.h"
+#include "game/minigames/eavesdropping/MinigameEavesdroppingFacade.h"
+#include "game/minigames/finditem/MinigameFindItemFacade.h"
+#include "game/minigames/lever/MinigameLeverFacade.h"
 
 REGISTER_COMPONENT(ZuzeRuzeInstaller)
 REGISTER_COMPONENT(RoviZavInstaller)
@@ -30,6 +34,9 @@ void ZuzeRuzeInstaller::Install(Container& container)
 {
     ZovuInstaller::Install(container);
     container.Bind<PolicemanSpecialAnimationData>().Instance(policemanSpecialAnimations);
+    MinigameCraneInstaller::Install(container);
+    MinigameFindItemInstaller::Install(container);
+    MinigameEavesdroppingInstaller::Install(container);
 }
 
 void RoviZavInstaller::Install(Container& container)
@@ -37,4 +44,5 @@ void RoviZavInstaller::Install(Container& container)
     ZovuInstaller::Install(container);
     container.BindWithInterfaces<RoviZavRidazizuSpawner>().Eager();
     BindDataHolder<ShellMonsterDataHolder, ShellMonsterData>(container);
+    MinigameLeverInstaller::Install(container);
 }

@@ -1,0 +1,92 @@
+#include "game/minigames/MinigameFacade.h"
+
+#include "engine/base/Records.h"
+
+MinigameFacade::MinigameFacade(FacadeMinigame type, MinigameHelper& helper)
+    : Helper(helper)
+    , _type(type)
+{
+    Helper.LevelEnding.Add(this, &MinigameFacade::LeaveLevel);
+}
+
+Task<bool> MinigameFacade::StartGame()
+{
+    co_await Until([this] { return _phase != Phase::Starting; });
+    if (_phase != Phase::None)
+        co_return true;
+    if (!Helper.Take())
+        co_return false;
+    ++_games;
+    _phase = Phase::Starting;
+    _reason = EndGameReason::None;
+    bool isReady = false;
+    try
+    {
+        isReady = co_await Prepare();
+    }
+    catch (...)
+    {
+        Log::Exception(std::current_exception());
+    }
+    if (!isReady || _reason != EndGameReason::None) // closed while it was loading
+    {
+        Undo();
+        _phase = Phase::None;
+        co_return false;
+    }
+    _phase = Phase::InProgress;
+    Helper.ResetTimer();
+    Begin();
+    co_return true;
+}
+
+void MinigameFacade::EndGame(EndGameReason reason)
+{
+    if (_phase == Phase::Starting)
+        _reason = reason;
+    else if (_phase == Phase::InProgress)
+    {
+        _phase = Phase::Ending;
+        _reason = reason;
+        Log::Guard([this] { ShowResult(_reason); });
+        FinishLater();
+    }
+    else if (_phase == Phase::Ending && reason == EndGameReason::Close)
+        Finish();
+}
+
+Task<> MinigameFacade::FinishLater()
+{
+    const int game = _games;
+    co_await (_reason == EndGameReason::Close ? NextFrame() : Seconds(ResultSeconds));
+    if (_phase == Phase::Ending && game == _games)
+        Finish();
+}
+
+void MinigameFacade::Undo()
+{
+    Log::Guard([this] { Clear(); });
+    Helper.Release();
+}
+
+void MinigameFacade::Finish()
+{
+    const EndGameReason reason = _reason;
+    const bool isRestarting = !_isLevelEnding && RestartsLevel(reason);
+    _phase = Phase::None;
+    if (!_isLevelEnding && !isRestarting)
+        Undo();
+    if (reason == EndGameReason::Win)
+        Helper.PublishWin(Records::EnumToText(_type));
+    EndGameEvent.Raise(reason);
+    if (isRestarting)
+        Helper.RestartLevel();
+}
+
+void MinigameFacade::LeaveLevel()
+{
+    _isLevelEnding = true;
+    EndGame(EndGameReason::Close);
+    if (_phase == Phase::Ending)
+        Finish();
+}

@@ -1,0 +1,54 @@
+#include "engine/base/Random.h"
+#include "game/core/flow/SceneController.h"
+#include "game/data/records/PlayerDataHolder.h"
+#include "game/minigames/eavesdropping/MinigameEavesdroppingFacade.h"
+#include "tests/journeys/MinigamePlayer.h"
+
+namespace
+{
+    struct EavesdroppingJourney : testing::Test
+    {
+        EavesdroppingJourney()
+        {
+            facade.EndGameEvent.Add(&listener, [this](EndGameReason reason) { outcomes.push_back(reason); });
+            game.Step(60);
+        }
+        Object listener;
+        PlayerJourney game{"ZuzeRuze"};
+        MinigameEavesdroppingFacade& facade = game.Get<MinigameEavesdroppingFacade>();
+        std::vector<EndGameReason> outcomes;
+    };
+
+    TEST_F(EavesdroppingJourney, WhoeverHearsNothingStartsAgainAtTheCrane)
+    {
+        facade.StartGame();
+        game.Until("one of them talks", [&] { return facade.IsInProgress() && facade.View()->Members().size() > 1; });
+        game.Step(130);
+        game.TakePicture("Listen1");
+        game.Until(
+            "it is lost", [&] { return facade.IsEnding(); }, 1200);
+        game.Step(20);
+        game.TakePicture("Listen2");
+        auto& player = game.game.GetContainer().Resolve<PlayerDataHolder>();
+        EXPECT_EQ(player.Data().rememberedSpawnPoint, PlayerSpawnPointType::Crane);
+        auto& scenes = game.game.GetContainer().Resolve<SceneController>();
+        game.Until("the level starts again", [&] { return scenes.ActiveLevelName() == "ZuzeRuze"; });
+        EXPECT_THAT(outcomes, testing::ElementsAre(EndGameReason::Lose));
+    }
+
+    TEST(EavesdroppingTries, APersonWinsNowAndThen)
+    {
+        int wins = 0;
+        const int tries = MinigamePlayer::Tries();
+        for (int i = 0; i < tries; ++i)
+        {
+            PlayerJourney again("ZuzeRuze", std::uint64_t(i + 1)); // a loss ends the level
+            again.Step(60);
+            again.Get<MinigameEavesdroppingFacade>().StartGame();
+            wins += MinigamePlayer::Listen(again, false);
+            if (i == 0)
+                again.TakePicture("Listen3");
+        }
+        MinigamePlayer::ExpectFair(wins, tries);
+    }
+}

@@ -1,0 +1,51 @@
+#include "engine/input/Input.h"
+#include "game/core/flow/SceneController.h"
+#include "game/minigames/finditem/MinigameFindItemFacade.h"
+#include "game/player/PlayerControllerNew.h"
+#include "tests/journeys/MinigamePlayer.h"
+
+namespace
+{
+    struct SearchJourney : testing::Test
+    {
+        SearchJourney()
+        {
+            facade.EndGameEvent.Add(&listener, [this](EndGameReason reason) { outcomes.push_back(reason); });
+            game.Step(60);
+            game.Get<PlayerControllerNew>().SetPositionAndRotation({5, 6.1f, 20.5f}, {});
+            game.Step(10);
+            facade.StartGame();
+            game.Until("he sleeps", [&] { return facade.IsInProgress(); });
+        }
+        Object listener;
+        PlayerJourney game{"ZuzeRuze"};
+        MinigameFindItemFacade& facade = game.Get<MinigameFindItemFacade>();
+        std::vector<EndGameReason> outcomes;
+    };
+
+    TEST_F(SearchJourney, CreepingOutWithTheRightThingWins)
+    {
+        game.Step(30);
+        game.TakePicture("Search1");
+        EXPECT_TRUE(MinigamePlayer::Search(game));
+        EXPECT_EQ(outcomes.size(), 1u);
+    }
+
+    TEST_F(SearchJourney, TwoNoisesAtOnceBothCountAndWakeHim)
+    {
+        game.Until("all is quiet", [&] { return facade.NoiseLevel() == 0; });
+        auto& player = game.Get<PlayerControllerNew>();
+        player.SetNoise(NoiseSource::Footstep);
+        player.SetNoise(NoiseSource::StrongThrow);
+        EXPECT_EQ(facade.NoiseLevel(), 5);
+        game.Step(20);
+        EXPECT_EQ(facade.NoiseLevel(), 4);
+        player.SetNoise(NoiseSource::Footstep);
+        EXPECT_TRUE(facade.IsEnding());
+        game.Step(20);
+        game.TakePicture("Search4");
+        auto& scenes = game.game.GetContainer().Resolve<SceneController>();
+        game.Until("the level starts again", [&] { return scenes.ActiveLevelName() == "ZuzeRuze"; });
+        EXPECT_THAT(outcomes, testing::ElementsAre(EndGameReason::Lose));
+    }
+}
