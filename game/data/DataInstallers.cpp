@@ -12,6 +12,8 @@
 #include "game/level/spawning/BatteriesSpawnHolder.h"
 #include "game/level/spawning/ConfiguredItemSpawner.h"
 #include "game/levels/earth/spaceport/Level3Holders.h"
+#include "game/minigames/cameras/CamerasData.h"
+#include "game/minigames/conveyor/MiniGameConveyorData.h"
 #include "game/player/ItemDataSaverHolder.h"
 #include "game/quests/engine/QuestPropertyDataHolder.h"
 #include "game/quests/engine/QuestRewardStatusHolder.h"
@@ -48,6 +50,11 @@ void DataSystemProjectInstaller::Install(Container& container)
     BindDataHolder<PlayerDataHolder, PlayerData, IResetGameProgressEvent>(container);
     BindDataHolder<LockDataHolder, LockSavedData, IResetGameProgressEvent>(container);
     BindDataHolder<ConfiguredItemSpawnerDataHolder, ConfiguredItemSpawnerSavedData, IResetGameProgressEvent>(container);
+    BindDataHolder<MiniGameConveyor::MiniGameDataHolder, MiniGameConveyorSaveData, IResetGameProgressEvent>(container);
+    BindDataHolder<CamerasMiniGameDataHolder, PoliceCamerasSessionData, IResetGameProgressEvent>(container);
+    BindDataHolder<CamerasMinigamePersistentDataHolder, PoliceCamerasPersistentData, IResetGameProgressEvent>(
+        container);
+    BindDataHolder<CamerasMiniGameTutorialHolder, TutorData>(container);
 
     container.Bind<FilenameHashProvider>().To<FilenameHashProvider>();
     container.Bind<InventoryDataHolder, ITickable>().To<InventoryDataHolder>().Eager();

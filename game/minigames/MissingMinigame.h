@@ -8,9 +8,8 @@
 class MissingMinigame : public Implements<IMinigameFacade>
 {
 public:
-    static constexpr FacadeMinigame All[] = {FacadeMinigame::Dendroid, FacadeMinigame::Robocat, FacadeMinigame::Lever,
-        FacadeMinigame::Bugs, FacadeMinigame::Crane, FacadeMinigame::PoliceCameras, FacadeMinigame::Eavesdropping,
-        FacadeMinigame::Conveyor, FacadeMinigame::FindItem};
+    static constexpr FacadeMinigame All[]
+        = {FacadeMinigame::Lever, FacadeMinigame::Crane, FacadeMinigame::Eavesdropping, FacadeMinigame::FindItem};
 
     explicit MissingMinigame(FacadeMinigame type)
         : _type(type)

@@ -14,9 +14,16 @@ enum class AdPlacement
     player_reborn = 3,
     find_energy_cells = 16,
     detective_hint = 24,
+    police_camera_banner = 27,
+    police_camera_start_interstitial = 28,
+    police_camera_end_interstitial = 29,
+    minigame_bugs_banner = 30,
+    minigame_bugs_end_interstitial = 31,
     save_game = 34
 };
-BOOST_DESCRIBE_ENUM(AdPlacement, undefined, player_reborn, find_energy_cells, detective_hint, save_game)
+BOOST_DESCRIBE_ENUM(AdPlacement, undefined, player_reborn, find_energy_cells, detective_hint, police_camera_banner,
+    police_camera_start_interstitial, police_camera_end_interstitial, minigame_bugs_banner,
+    minigame_bugs_end_interstitial, save_game)
 
 // Which feature a rewarded advert pays.
 enum class RewardedState

@@ -37,6 +37,15 @@ void OutlineToggler::OutlineOff()
     }
 }
 
+bool OutlineToggler::IsOn() const
+{
+    const auto* renderer = GetObject().FindInChildren<Renderer>(true);
+    if (renderer == nullptr || _material == nullptr)
+        return false;
+    const auto& materials = renderer->GetSharedMaterials();
+    return std::find(materials.begin(), materials.end(), _material) != materials.end();
+}
+
 void OutlineToggler::SetOutlineStatic()
 {
     if (OutlineMaterial() != nullptr)

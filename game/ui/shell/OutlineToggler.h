@@ -9,6 +9,7 @@ class OutlineToggler : public Component
 public:
     void OutlineOn(); // not on an object that is switched off
     void OutlineOff();
+    bool IsOn() const;
     void SetOutlineStatic();
     void SetOutlineDynamic(); // it pulses
 

@@ -7,7 +7,11 @@
 #include "game/level/spawning/BatteriesSpawnHandler.h"
 #include "game/level/spawning/ConfiguredItemSpawner.h"
 #include "game/levels/earth/loaders/EarthLoaders.h"
+#include "game/minigames/bugs/MinigameBugs.h"
+#include "game/minigames/cameras/CamerasSceneData.h"
 #include "game/minigames/cameras/PolicemanSpecialAnimationData.h"
+#include "game/minigames/dendroid/MiniDendroidGame.h"
+#include "game/minigames/robocat/MinigameRobocat.h"
 
 class MultiTriggerZone;
 
@@ -38,8 +42,13 @@ private:
     PolicemanSpecialAnimationData policemanSpecialAnimations;
     std::vector<ConfiguredItemSpawnerData> configuredSpawnData;
     Ref<StaticObjectsBaker> staticObjectsBaker;
+    MiniDendroidData dendroidMinigameData;
+    MinigameRobocatData robocatMinigameData;
+    MinigameBugsData zidaBugsMinigameData;
+    PoliceCamerasMiniGameData policeCamerasMinigameData;
     BOOST_DESCRIBE_CLASS(Level1Installer, (HouseInstaller<Level1Loader>), (), (),
-        (scorpionDronePatrolPoints, policemanSpecialAnimations, configuredSpawnData, staticObjectsBaker))
+        (scorpionDronePatrolPoints, policemanSpecialAnimations, configuredSpawnData, staticObjectsBaker,
+            dendroidMinigameData, robocatMinigameData, zidaBugsMinigameData, policeCamerasMinigameData))
 };
 
 // "Level1_Minecraft"
