@@ -15,6 +15,8 @@
 #include "game/menu/OwedSkinBoxes.h"
 #include "game/menu/tv/QuillonTvDataHolder.h"
 #include "game/menu/wheel/WheelOfFortuneModel.h"
+#include "game/minigames/cameras/CamerasData.h"
+#include "game/minigames/conveyor/MiniGameConveyorData.h"
 #include "game/player/ItemDataSaverHolder.h"
 #include "game/quests/engine/QuestPropertyDataHolder.h"
 #include "game/quests/engine/QuestRewardStatusHolder.h"
@@ -50,6 +52,11 @@ void DataSystemProjectInstaller::Install(Container& container)
     BindDataHolder<PlayerDataHolder, PlayerData, IResetGameProgressEvent>(container);
     BindDataHolder<LockDataHolder, LockSavedData, IResetGameProgressEvent>(container);
     BindDataHolder<ConfiguredItemSpawnerDataHolder, ConfiguredItemSpawnerSavedData, IResetGameProgressEvent>(container);
+    BindDataHolder<MiniGameConveyor::MiniGameDataHolder, MiniGameConveyorSaveData, IResetGameProgressEvent>(container);
+    BindDataHolder<CamerasMiniGameDataHolder, PoliceCamerasSessionData, IResetGameProgressEvent>(container);
+    BindDataHolder<CamerasMinigamePersistentDataHolder, PoliceCamerasPersistentData, IResetGameProgressEvent>(
+        container);
+    BindDataHolder<CamerasMiniGameTutorialHolder, TutorData>(container);
 
     BindDataHolder<QuillonTvDataHolder, QuillonTvDto>(container);
     BindDataHolder<FortuneDataHolder, FortuneData>(container);

@@ -4,7 +4,6 @@
 #include "engine/scene/Template.h"
 #include "game/ui/framework/ViewPool.h"
 
-BOOST_DESCRIBE_STRUCT(AlternativeImpactEffect, (), (tag, impactEffect))
 REGISTER_COMPONENT(Bullet)
 
 ::Rigidbody& Bullet::Rigidbody() const { return *GetObject().Find<::Rigidbody>(); }
@@ -20,13 +19,17 @@ void Bullet::OnPush()
 
 void Bullet::OnContact(const Contact& contact) { Touch(contact.collider); }
 
+bool Bullet::Ignores(const Collider& collider) const
+{
+    const SceneObject& object = collider.GetObject();
+    return _source == &object || std::find(ignoreTags.begin(), ignoreTags.end(), object.tag) != ignoreTags.end();
+}
+
 void Bullet::Touch(Collider& collider)
 {
-    if (!IsRunning()) // back in its pool
+    if (!IsRunning() || Ignores(collider)) // back in its pool
         return;
     SceneObject& object = collider.GetObject();
-    if (_source == &object || std::find(ignoreTags.begin(), ignoreTags.end(), object.tag) != ignoreTags.end())
-        return;
     auto* receiver = object.Find<IBulletDamageable>();
     if (collider.IsTrigger()
         && (receiver == nullptr

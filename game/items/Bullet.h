@@ -12,6 +12,7 @@ struct AlternativeImpactEffect // on objects with the tag
     std::string tag;
     std::shared_ptr<Template> impactEffect;
 };
+BOOST_DESCRIBE_STRUCT(AlternativeImpactEffect, (), (tag, impactEffect))
 
 // Flies until it touches something that counts, acts on it, shows an effect there and goes back to its pool.
 class Bullet : public LimitedLifetimeView
@@ -24,8 +25,11 @@ public:
     void OnContact(const Contact& contact) override;
     void OnTriggerEnter(Collider& other) override { Touch(other); }
 
-private:
+protected:
     void Touch(Collider& collider);
+    bool Ignores(const Collider& collider) const;
+
+private:
     Task<> Burst(Ref<SceneObject> hit);
 
     BulletAttribute attributes = BulletAttribute::None;

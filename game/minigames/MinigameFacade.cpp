@@ -55,10 +55,19 @@ void MinigameFacade::EndGame(EndGameReason reason)
         Finish();
 }
 
+void MinigameFacade::Overturn(EndGameReason reason)
+{
+    if (_phase != Phase::Ending || _reason != EndGameReason::Lose)
+        return;
+    ++_games; // the first wait ends without a word
+    _phase = Phase::InProgress;
+    EndGame(reason);
+}
+
 Task<> MinigameFacade::FinishLater()
 {
     const int game = _games;
-    co_await (_reason == EndGameReason::Close ? NextFrame() : Seconds(ResultSeconds));
+    co_await (_reason == EndGameReason::Close ? NextFrame() : Seconds(ResultTime()));
     if (_phase == Phase::Ending && game == _games)
         Finish();
 }

@@ -29,6 +29,7 @@ namespace
     const int frozenTextureId = Material::PropertyId("_FrozenTex");
     const int contrastId = Material::PropertyId("_FresnelContrast");
     const int grayId = Material::PropertyId("_GrayscaleAmount");
+    const int scrollId = Material::PropertyId("_UvScroll");
     const int fogColorId = Material::PropertyId("_FogColor");
     const int fogDistanceId = Material::PropertyId("_FogDistance");
 
@@ -371,6 +372,16 @@ bool SceneDrawing::IsAlike(const Item& a, const Item& b)
         && (isPlain || a.material == b.material);
 }
 
+// "_UvScroll": what a running belt wears, in repeats of its texture per second. Not for static things.
+static Vector2 ScrollOf(const Material& material)
+{
+    const Color speed = material.GetColor(scrollId, {0, 0, 0, 0});
+    if (speed.r == 0 && speed.g == 0)
+        return {};
+    const double time = FrameLoop::Current().GetClock().time;
+    return {float(std::fmod(time * speed.r, 1)), float(std::fmod(time * speed.g, 1))};
+}
+
 void SceneDrawing::AddInstance(const Item& item)
 {
     const MeshRenderer::Shown& shown = item.renderer->_shown;
@@ -378,7 +389,7 @@ void SceneDrawing::AddInstance(const Item& item)
     const bool isOverlay = item.shader->isOverlay;
     const Color tint = isOverlay ? material.GetColor() : material.GetColor() * item.renderer->color;
     const Color& emission = material.GetEmission();
-    const Vector2 tiling = material.GetTiling(), offset = material.GetOffset();
+    const Vector2 tiling = material.GetTiling(), offset = material.GetOffset() + ScrollOf(material);
     const float* pose = shown.pose;
     _instances.insert(_instances.end(),
         {pose[0], pose[1], pose[2], pose[3], pose[4], pose[5], pose[6], pose[7], pose[8], pose[9], pose[10], pose[11],

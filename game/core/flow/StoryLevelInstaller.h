@@ -4,7 +4,7 @@
 #include "game/core/flow/SceneInstallers.h"
 #include "game/core/flow/StoryLevelLoader.h"
 #include "game/data/records/GlobalDataHolder.h"
-#include "game/minigames/MissingMinigame.h"
+#include "game/minigames/patrols/MinigamePatrollingUnitSpawner.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/quests/engine/QuestLevelInstaller.h"
 #include "game/ui/hud/HudLoader.h"
@@ -24,8 +24,8 @@ public:
         container.Bind<HudLoaderBase, IProcess>().template To<Hud>().Eager();
         container.Install<QuestLevelInstaller>();
         container.Install<Characters>();
+        if (GetScene().template Find<SpawnInstaller>(true) != nullptr)
+            container.BindWithInterfaces<MinigamePatrollingUnitSpawner>().Eager();
         container.BindWithInterfaces<ProcessController>().Eager();
-        for (const FacadeMinigame missing : MissingMinigame::All)
-            container.Bind<IMinigameFacade>().template To<MissingMinigame>().With(missing);
     }
 };

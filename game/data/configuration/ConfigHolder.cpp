@@ -31,7 +31,10 @@ namespace GameScripts::Configs
         if constexpr (std::is_same_v<Record, DifficultySettings>)
             if (key != "DifficultySettingsNormal")
                 return _DifficultySettingsNormal;
-        return {};
+        Record base{};
+        if constexpr (requires { base.Bound(base); }) // what a remote text lacks or spoils comes from the local one
+            Records::FromText(_configHolder.GetLocalText(key), base);
+        return base;
     }
 
     // A remote text that is malformed or lacks the marker gives way to the local one, and spoils no other key.
@@ -45,6 +48,8 @@ namespace GameScripts::Configs
             std::vector<std::string> problems = Records::FromText(text, parsed);
             if (problems.empty() && !parsed.correctParseMarker)
                 problems.emplace_back("no true correctParseMarker");
+            if constexpr (requires { parsed.Bound(base); })
+                parsed.Bound(base);
             if (problems.empty())
                 return parsed;
             Log::Warning("configuration " + key + ": " + problems.front());

@@ -102,7 +102,7 @@ void MinigameLeverWorldHandler::OnStarting()
         _lever->SetActive(false);
     SceneObject* outlined = _crossSceneObjectsHolder.Get<SceneObject>("VeduviduRovuroDadad");
     auto* outline = outlined == nullptr ? nullptr : outlined->Find<OutlineToggler>();
-    _outline = outline != nullptr && outline->IsActive() ? outline : nullptr;
+    _outline = outline != nullptr && outline->IsActive ? outline : nullptr;
     if (_outline)
         _outline->OutlineOff();
 }

@@ -24,12 +24,18 @@ enum class AdPlacement
     RandomReward = 22,
     detective_hint = 24,
     exitPopup = 26,
+    police_camera_banner = 27,
+    police_camera_start_interstitial = 28,
+    police_camera_end_interstitial = 29,
+    minigame_bugs_banner = 30,
+    minigame_bugs_end_interstitial = 31,
     minigame_crane_end_interstitial = 33,
     save_game = 34
 };
 BOOST_DESCRIBE_ENUM(AdPlacement, undefined, scene_load, player_reborn, free_apples, wheel_speedup, ghost_mode,
     new_scene, main_menu, quillontv_reward, game_over, find_energy_cells, RandomReward, detective_hint, exitPopup,
-    minigame_crane_end_interstitial, save_game)
+    police_camera_banner, police_camera_start_interstitial, police_camera_end_interstitial, minigame_bugs_banner,
+    minigame_bugs_end_interstitial, minigame_crane_end_interstitial, save_game)
 
 // Which feature a rewarded advert pays.
 enum class RewardedState

@@ -1,11 +1,15 @@
 #include "game/levels/earth/house/HouseInstallers.h"
 
 #include "engine/scene/RegisterComponent.h"
+#include "engine/scene/Template.h"
 #include "game/ai/creatures/AlienCat.h"
+#include "game/level/doors/DoorBase.h"
 #include "game/level/zones/MultiTriggerZone.h"
 #include "game/shop/offers/OfferShower.h"
 #include "game/skins/city/CitySkinSpawning.h"
 #include "game/minigames/lever/MinigameLeverFacade.h"
+#include "game/minigames/cameras/PoliceVan.h"
+#include "game/quests/engine/CollisionProvider.h"
 
 REGISTER_COMPONENT(Level1Installer)
 REGISTER_COMPONENT(Level1MinecraftInstaller)
@@ -41,4 +45,9 @@ void Level1Installer::Install(Container& container)
     if (staticObjectsBaker)
         container.Bind<StaticObjectsBaker>().Instance(*staticObjectsBaker);
     MinigameLeverInstaller::Install(container);
+    container.Bind<GunGameServices>().To<GunGameServices>();
+    MiniDendroidInstaller(dendroidMinigameData).Install(container);
+    MinigameRobocatInstaller(robocatMinigameData).Install(container);
+    MinigameBugsInstaller(zidaBugsMinigameData).Install(container);
+    CamerasMiniGameInstaller(policeCamerasMinigameData).Install(container);
 }

@@ -8,7 +8,11 @@
 #include "game/level/spawning/ConfiguredItemSpawner.h"
 #include "game/levels/earth/loaders/EarthLoaders.h"
 #include "game/levels/zovu/EnvironmentSounds.h"
+#include "game/minigames/bugs/MinigameBugs.h"
+#include "game/minigames/cameras/CamerasSceneData.h"
 #include "game/minigames/cameras/PolicemanSpecialAnimationData.h"
+#include "game/minigames/dendroid/MiniDendroidGame.h"
+#include "game/minigames/robocat/MinigameRobocat.h"
 
 class MultiTriggerZone;
 
@@ -40,9 +44,14 @@ private:
     PolicemanSpecialAnimationData policemanSpecialAnimations;
     std::vector<ConfiguredItemSpawnerData> configuredSpawnData;
     Ref<StaticObjectsBaker> staticObjectsBaker;
+    MiniDendroidData dendroidMinigameData;
+    MinigameRobocatData robocatMinigameData;
+    MinigameBugsData zidaBugsMinigameData;
+    PoliceCamerasMiniGameData policeCamerasMinigameData;
     BOOST_DESCRIBE_CLASS(Level1Installer, (HouseInstaller<Level1Loader>), (), (),
         (environmentSoundsData, scorpionDronePatrolPoints, policemanSpecialAnimations, configuredSpawnData,
-            staticObjectsBaker))
+            staticObjectsBaker, dendroidMinigameData, robocatMinigameData, zidaBugsMinigameData,
+            policeCamerasMinigameData))
 };
 
 // "Level1_Minecraft"

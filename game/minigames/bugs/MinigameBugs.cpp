@@ -1,0 +1,132 @@
+#include "game/minigames/bugs/MinigameBugs.h"
+
+#include "game/core/scene/CrossSceneObjectsHolder.h"
+#include "game/data/configuration/ConfigHolder.h"
+#include "game/services/ads/IAdvertisementHandler.h"
+#include "game/ui/framework/ViewPool.h"
+
+REGISTER_COMPONENT(MinigameBugsBugView)
+
+static double Now() { return FrameLoop::Current().GetClock().time; }
+
+void MinigameBugsBugView::OnPop()
+{
+    View::OnPop();
+    _home = GetTransform().GetPosition();
+    _born = Now();
+}
+
+// It crawls in a figure of eight, looking where it goes.
+void MinigameBugsBugView::OnFrame()
+{
+    const float turn = float(Now() - _born) * wanderSpeed;
+    const auto at = [&](float angle)
+    {
+        return _home
+            + GetTransform().GetParent()->GetRotation() * Vector3{std::sin(angle), 0, std::sin(angle * 2) / 2}
+            * wanderRadius;
+    };
+    const Vector3 here = at(turn);
+    GetTransform().SetPose(here, Quaternion::LookRotation(at(turn + 0.05f) - here));
+}
+
+void MinigameBugsBugView::HandleBulletHit(BulletAttribute)
+{
+    _viewPool->PopAsync<View>(deathEffect, GetTransform().GetPosition(), {});
+    Push.Raise();
+}
+
+MinigameBugsFacade::MinigameBugsFacade(
+    GunGameServices& services, MinigameBugsData& data, IAdvertisementHandler* advertisementHandler)
+    : Extends(FacadeMinigame::Bugs, services, {SpawnType::MinigameBugsWaves})
+    , _data(data)
+    , _advertisementHandler(advertisementHandler)
+{
+    EndGameEvent.Add(this, &MinigameBugsFacade::HandleEnd);
+}
+
+GunRules MinigameBugsFacade::MakeRules()
+{
+    const MinigameBugsConfig config = Services.ConfigHolder.MiniGamesConfig().bugs;
+    GunRules rules;
+    rules.hud = WindowType::HudMinigameBugs;
+    rules.bullet = "MinigameRobocatBullet";
+    rules.trail = "MinigameRobocatBulletTrail";
+    rules.shotSound = "event:/MiniGames/Robocat/RoboCatLaserShot";
+    rules.limits = {_data.cameraLimitsHorizontal, _data.cameraLimitsVertical};
+    rules.rotationSpeed = _data.cameraSpeed;
+    rules.rotationSpeedTouch = _data.cameraSpeed * GunAim::TouchPart;
+    rules.volleyCount = config.volleyCount;
+    rules.volleyInterval = config.volleyInterval;
+    rules.shootInterval = config.shootInterval;
+    rules.timeLimit = config.timeLimit;
+    return rules;
+}
+
+std::vector<EnemyWave> MinigameBugsFacade::MakeWaves()
+{
+    std::vector<EnemyWave> waves;
+    for (const MinigameBugsWaveData& each : Services.ConfigHolder.MiniGamesConfig().bugs.waveIntervals)
+        waves.push_back({each.interval,
+            [this]
+            {
+                return Points.Spawn(
+                    SpawnType::MinigameBugsWaves, [this](SpawnItemData item) { return SpawnBug(std::move(item)); });
+            }});
+    return waves;
+}
+
+Task<Ref<View>> MinigameBugsFacade::SpawnBug(SpawnItemData item)
+{
+    co_return Ref<View>(*co_await Services.ViewPool.PopAsync<MinigameBugsBugView>(
+        "MinigameBugsBugView", item.position, Quaternion::Euler(item.rotation), item.parent.Get()));
+}
+
+Task<Ref<GunTurretView>> MinigameBugsFacade::SpawnGun()
+{
+    auto* camera
+        = co_await Services.ViewPool.PopAsync<GunTurretView>("MinigameBugsCameraView", _data.cameraPoint.Get());
+    camera->GetTransform().SetLocalPosition({});
+    camera->GetTransform().SetLocalRotation({});
+    camera->RotationRoot().SetLocalRotation({});
+    co_return Ref<GunTurretView>(*camera);
+}
+
+OutlineToggler* MinigameBugsFacade::ComputerOutline() const
+{
+    const auto& objects = Services.CrossSceneObjectsHolder;
+    const std::string name = "ZidaBasementComputer";
+    return objects.Contains<SceneObject>(name) ? objects.Get<SceneObject>(name)->Find<OutlineToggler>() : nullptr;
+}
+
+void MinigameBugsFacade::SetWorldAside(bool isAside)
+{
+    if (isAside)
+        Hide("BasementSecurityCamera");
+    if (_data.effectToggler)
+        isAside ? _data.effectToggler->OutlineOn() : _data.effectToggler->OutlineOff();
+    if (OutlineToggler* outline = ComputerOutline(); outline != nullptr && isAside)
+    {
+        _isComputerMarked = outline->IsActive;
+        outline->OutlineOff();
+    }
+}
+
+// Whoever hasn't won is shown the computer again.
+void MinigameBugsFacade::HandleEnd(EndGameReason reason)
+{
+    if (OutlineToggler* outline = ComputerOutline();
+        outline != nullptr && std::exchange(_isComputerMarked, false) && reason != EndGameReason::Win)
+        outline->OutlineOn();
+    const MinigameBugsConfig config = Services.ConfigHolder.MiniGamesConfig().bugs;
+    const bool isWanted
+        = reason == EndGameReason::Win ? config.adInterstitialWinEnabled : config.adInterstitialLoseEnabled;
+    if (isWanted && _advertisementHandler != nullptr)
+        _advertisementHandler->ShowInterstitialAsync(AdPlacement::minigame_bugs_end_interstitial);
+}
+
+void MinigameBugsInstaller::Install(Container& container)
+{
+    container.Bind<MinigameBugsData>().Instance(data);
+    container.Bind<MinigameBugsFacade, GunGame, IMinigameFacade, ITickable>().To<MinigameBugsFacade>();
+}

@@ -1,0 +1,63 @@
+#pragma once
+
+#include "engine/animation/Tween.h"
+#include "engine/ui/Controls.h"
+#include "engine/ui/Text.h"
+#include "game/ui/framework/Controller.h"
+
+class GunGame;
+class GunHud;
+class SettingsHolder;
+
+namespace GunHudEvents
+{
+    struct IShootBtnEvent : IEvent<IShootBtnEvent, bool> // held
+    {
+    };
+    struct IPauseBtnEvent : IEvent<IPauseBtnEvent>
+    {
+    };
+}
+
+// The HUD of a manned gun: health, the vignette of a hit, a crosshair that tells enemies, fire and pause.
+class GunHudView : public ViewUi<GunHud, GunHudEvents::IShootBtnEvent, GunHudEvents::IPauseBtnEvent>
+{
+public:
+    Task<> Initialize() override;
+    void OnPush() override;
+    void ResetVignette();
+    void SetCrosshairModeEnemy(bool isEnemy);
+    void SetHealth(int health);
+    void ShowDamage(int current, int full);
+    void SetOpacity(float alpha) { controlsGroup->SetAlpha(alpha); }
+
+private:
+    Ref<Button> pauseBtn, fireBtn;
+    Ref<CanvasGroup> controlsGroup;
+    Ref<Text> healthText;
+    Ref<Image> vignette, crosshair;
+    Color vignetteColorHit, vignetteColorDead, crosshairColorNeutral, crosshairColorEnemy;
+    float vignetteHitTweenTime = 0.15f, vignetteFadeTweenTime = 0.8f; // seconds
+    Tween _vignetteTween;
+    BOOST_DESCRIBE_CLASS(GunHudView, (ScenarioView), (), (),
+        (pauseBtn, fireBtn, controlsGroup, healthText, vignette, crosshair, vignetteColorHit, vignetteColorDead,
+            crosshairColorNeutral, crosshairColorEnemy, vignetteHitTweenTime, vignetteFadeTweenTime))
+};
+
+class GunHud : public Extends<Controller<GunHudView>, GunHudEvents::IShootBtnEvent, GunHudEvents::IPauseBtnEvent>
+{
+public:
+    GunHud(
+        GunHudView& view, IWindowHandler& windowHandler, std::vector<GunGame*> games, SettingsHolder& settingsHolder);
+    void Open(const std::any&) override;
+    void OnEvent(EventTag<GunHudEvents::IShootBtnEvent>, bool isPressed) override;
+    void OnEvent(EventTag<GunHudEvents::IPauseBtnEvent>) override;
+
+private:
+    void OnPlayerHealthChange(int health);
+    void OnTargetChange(SceneObject* target);
+
+    std::vector<GunGame*> _games;
+    GunGame* _game = nullptr; // the one that has opened it
+    SettingsHolder& _settingsHolder;
+};

@@ -1,0 +1,32 @@
+#include "game/minigames/patrols/MinigamePatrollingUnitSpawner.h"
+
+namespace
+{
+    struct Release
+    {
+        int questId;
+        bool isAtStart; // of the quest; or at its end
+        SpawnType spawnType;
+    };
+    constexpr Release releases[]
+        = {{10, true, SpawnType::MiniDendroidPatrol}, {11, false, SpawnType::MinigameRobocatPatrol}};
+}
+
+void MinigamePatrollingUnitSpawner::Update(int questId, const QuestStatus& status)
+{
+    for (const Release& each : releases)
+    {
+        const bool isDue = status == QuestStatus::Completed || (each.isAtStart && status == QuestStatus::Accepted);
+        if (each.questId != questId || !isDue || !_spawned.insert(each.spawnType).second)
+            continue;
+        try
+        {
+            _spawnProvider.GetSpawnData(each.spawnType);
+        }
+        catch (const std::out_of_range&)
+        {
+            continue; // they don't come to this level
+        }
+        _spawnProvider.SpawnAsync({each.spawnType});
+    }
+}
