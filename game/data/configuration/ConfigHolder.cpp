@@ -46,7 +46,11 @@ namespace GameScripts::Configs
             if (problems.empty() && !parsed.correctParseMarker)
                 problems.emplace_back("no true correctParseMarker");
             if (problems.empty())
+            {
+                if constexpr (requires { parsed.Bound(); })
+                    parsed.Bound();
                 return parsed;
+            }
             Log::Warning("configuration " + key + ": " + problems.front());
         }
         return {};

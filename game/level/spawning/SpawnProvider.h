@@ -45,7 +45,9 @@ public:
     using Views = std::vector<Ref<View>>;
     using SpawnAction = std::function<Task<Ref<View>>(SpawnItemData)>; // may yield none
 
-    SpawnProvider(ViewPool& viewPool, std::vector<ISpawnConfigHolder*> spawnConfigs, IViewInit& viewInit);
+    // Some levels leave it less time in each frame than they usually do.
+    SpawnProvider(ViewPool& viewPool, std::vector<ISpawnConfigHolder*> spawnConfigs, IViewInit& viewInit,
+        std::optional<float> secondsAFrame = {});
 
     const std::vector<SpawnItemData>& GetSpawnData(SpawnType type) const; // std::out_of_range: nobody has any
     Views GetViews(SpawnType type) const; // what is in the level, in the order of its coming
@@ -71,6 +73,7 @@ private:
 
     ViewPool& _viewPool;
     IViewInit& _viewInit;
+    double _secondsAFrame;
     std::map<SpawnType, std::vector<SpawnItemData>> _spawnData;
     std::vector<Spawned> _spawnedViews;
     int _batches = 0;

@@ -12,11 +12,14 @@ enum class AdPlacement
 {
     undefined = 0,
     player_reborn = 3,
+    achievement_bonus = 11,
+    game_over = 14,
     find_energy_cells = 16,
     detective_hint = 24,
     save_game = 34
 };
-BOOST_DESCRIBE_ENUM(AdPlacement, undefined, player_reborn, find_energy_cells, detective_hint, save_game)
+BOOST_DESCRIBE_ENUM(
+    AdPlacement, undefined, player_reborn, achievement_bonus, game_over, find_energy_cells, detective_hint, save_game)
 
 // Which feature a rewarded advert pays.
 enum class RewardedState

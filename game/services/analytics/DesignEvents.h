@@ -13,6 +13,15 @@ enum class SubEventId
 };
 BOOST_DESCRIBE_ENUM(SubEventId, MainGame, GameWindow)
 
+enum class IconId
+{
+    Settings = 6
+};
+BOOST_DESCRIBE_ENUM(IconId, Settings)
+
+struct IHudIconDesignAe : IAnalyticsEvent<IconId, SubEventId> // pressed
+{
+};
 struct IActiveItemDesignAe : IAnalyticsEvent<bool, SubEventId, std::string> // used with success, the item
 {
 };

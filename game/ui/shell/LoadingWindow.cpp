@@ -5,9 +5,11 @@
 #include "engine/ui/Controls.h"
 #include "engine/ui/Text.h"
 #include "game/core/constants/Levels.h"
+#include "game/levels/space/ship/PlayerHealthBar.h"
 #include "game/ui/framework/WindowHandlerWrapper.h"
 
 REGISTER_COMPONENT(LoadingWindowView)
+REGISTER_COMPONENT(SpaceArcadeLoadingWindowView)
 
 Task<> LoadingWindowView::Initialize()
 {
@@ -27,6 +29,13 @@ void LoadingWindowView::OnFrame()
 void LoadingWindowView::EnableProgressBar(bool isEnabled) { progressBarHolder->SetActive(isEnabled); }
 
 void LoadingWindowView::SetProgressValue(float value) { _progressBar->SetValue(value); }
+
+void SpaceArcadeLoadingWindowView::SetProgressValue(float value)
+{
+    const auto lit = std::size_t(std::lround(value * float(progressSegments.size())));
+    for (std::size_t i = 0; i < progressSegments.size(); ++i)
+        progressSegments[i]->UpdateView(i < lit);
+}
 
 void LoadingWindowView::ShowTapPanel()
 {

@@ -8,6 +8,7 @@
 #include "game/ui/framework/Controller.h"
 
 class Image;
+class PlayerHealthFrameView;
 class Slider;
 class Text;
 class WindowHandlerWrapper;
@@ -31,7 +32,7 @@ public:
     void OnFrame() override; // any key is a tap, too
     void SetAsFake() { SetProgressValue(0.99f); }
     void EnableProgressBar(bool isEnabled);
-    void SetProgressValue(float value);
+    virtual void SetProgressValue(float value);
     void ShowTapPanel();
     void ShowFailure(); // the tap leads back to the menu
     const std::string& LastBackgroundPath() const { return _lastBackgroundPath; }
@@ -48,8 +49,19 @@ private:
         (tapText, tapPanel, _backgrounds, backGround, progressBarHolder, _progressBar))
 };
 
-// `LoadingWindow`: in the loading scene it loads the recorded level; in the level it stays until the scene is ready and
-// the player taps.
+// `SpaceArcadeLoadingWindow`, on the way into the arcade and out of it: a row of cells fills up.
+class SpaceArcadeLoadingWindowView : public LoadingWindowView
+{
+public:
+    void SetProgressValue(float value) override;
+
+private:
+    std::vector<Ref<PlayerHealthFrameView>> progressSegments;
+    BOOST_DESCRIBE_CLASS(SpaceArcadeLoadingWindowView, (LoadingWindowView), (), (), (progressSegments))
+};
+
+// The windows that load: in the loading scene it loads the recorded level; in the level it stays until the scene is
+// ready and the player taps.
 class LoadingWindow : public Extends<Controller<LoadingWindowView>, LoadingWindowEvents::ICloseBtnClick>
 {
 public:

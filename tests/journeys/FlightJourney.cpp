@@ -1,0 +1,120 @@
+#include "engine/physics/Collider.h"
+#include "game/core/flow/SceneController.h"
+#include "game/levels/space/enemies/SpaceFighterView.h"
+#include "game/levels/space/flow/BonusWave.h"
+#include "game/levels/space/flow/EnemiesWave.h"
+#include "game/levels/space/flow/SectionSpawner.h"
+#include "game/ui/framework/IWindowHandler.h"
+#include "tests/game/levels/space/Flight.h"
+#include "tests/journeys/Pilot.h"
+
+namespace
+{
+    std::string LevelAhead(Journey& journey)
+    {
+        return journey.game.GetContainer().Resolve<SceneController>().ActiveLevelName();
+    }
+    int Tries()
+    {
+        const char* tries = std::getenv("FLIGHTS");
+        return tries == nullptr ? 0 : std::atoi(tries);
+    }
+
+    TEST(Flight, WhoGivesUpIsBackAtTheSpacePort)
+    {
+        Flight flight;
+        flight.holder.SetCurrentHealth(0);
+        flight.Press("Settings"); // beneath the popup: nothing happens
+        flight.WaitFor("Leave");
+        flight.TakePicture("Reborn");
+        flight.Key("Escape");
+        flight.Step(10);
+        EXPECT_TRUE(flight.Get<IWindowHandler>().IsOpen(WindowType::PopupRebornLevel4));
+        flight.Until(
+            "the time is over", [&] { return LevelAhead(flight) == "Level3"; }, 600);
+    }
+
+    // Through all sections at once, but fighter by fighter.
+    TEST(Flight, TheLastFighterEndsTheLevelAndNothingHurtsTheShipAnyMore)
+    {
+        Flight flight;
+        Collider& hull = *flight.ship.GetObject().Find<Collider>();
+        for (const Ref<SectionSpawner>& each : flight.Find<SectionRoot>().Sections())
+        {
+            each->OnTriggerEnter(hull);
+            flight.Step(10);
+        }
+        int most = 0;
+        for (int frame = 0; !flight.Sees("City") && frame < 7200; frame += 20)
+        {
+            const auto fighters = flight.GetScene().FindAll<SpaceFighterView>();
+            most = std::max(most, int(fighters.size()));
+            flight.holder.SetCurrentHealth(6);
+            if (frame % 60 == 0 && !fighters.empty())
+                fighters.front()->DestroyFighter();
+            flight.Step(20);
+            if (frame == 300)
+                flight.TakePicture("Fighters");
+        }
+        EXPECT_EQ(most, 3);
+        flight.Get<PlayerSpaceShipFacade>().SetDamage(6);
+        EXPECT_EQ(flight.holder.CurrentHealth(), 6);
+        flight.TakePicture("Landed");
+        flight.Press("City");
+        EXPECT_EQ(LevelAhead(flight), "ZuzeRuze");
+    }
+
+    TEST(Flight, TheArcadeEndsWithTheShipAndLeadsBack)
+    {
+        Flight flight("SpaceShooterArcade");
+        flight.Get<SpaceArcadeDataHolder>().SetScore(120);
+        flight.Step(60);
+        flight.TakePicture("ArcadeBar");
+        flight.holder.SetCurrentHealth(0);
+        flight.WaitFor("Back");
+        flight.Step(30);
+        flight.TakePicture("GameOver");
+        flight.Until(
+            "it leads back by itself", [&] { return LevelAhead(flight) == "Level1"; }, 400);
+    }
+
+    // FLIGHTS=30 ./test Pilots.Statistics: how many of so many flights come home without a revival.
+    TEST(Pilots, Statistics)
+    {
+        if (Tries() == 0)
+            GTEST_SKIP() << "only on demand";
+        int landed = 0;
+        for (int seed = 1; seed <= Tries(); ++seed)
+        {
+            Flight flight("Level4", std::uint64_t(seed));
+            const double start = FrameLoop::Current().GetClock().time;
+            Pilot pilot(flight);
+            while (flight.holder.CurrentHealth() > 0 && !flight.Sees("City"))
+                pilot.Step();
+            const bool isHome = flight.holder.CurrentHealth() > 0;
+            landed += isHome;
+            std::printf("%d: %s after %.0f s at %.0f m, health %d, wave %d\n", seed, isHome ? "landed" : "lost",
+                FrameLoop::Current().GetClock().time - start, double(flight.holder.Position().z),
+                flight.holder.CurrentHealth(), flight.Get<EnemiesWave>().CurrentWaveNumber());
+            std::fflush(stdout);
+        }
+        EXPECT_GE(landed * 3, Tries());
+        EXPECT_LE(landed * 3, Tries() * 2);
+    }
+
+    // PICTURES=1 ./test Pilots.Pictures: every ten seconds of a flight.
+    TEST(Pilots, Pictures)
+    {
+        if (std::getenv("PICTURES") == nullptr)
+            GTEST_SKIP() << "only on demand";
+        Flight flight;
+        Pilot pilot(flight);
+        for (int frame = 0; !flight.Sees("City") && frame < 60 * 300; frame += 6)
+        {
+            if (frame % 600 == 0)
+                flight.TakePicture("Flight" + std::to_string(frame / 60));
+            flight.holder.SetCurrentHealth(std::max(flight.holder.CurrentHealth(), 2));
+            pilot.Step();
+        }
+    }
+}
