@@ -5,7 +5,7 @@
 #include "game/levels/space/flow/EnemiesWave.h"
 #include "game/levels/space/flow/SectionSpawner.h"
 #include "game/ui/framework/IWindowHandler.h"
-#include "tests/game/levels/space/Flight.h"
+#include "tests/game/levels/space/PilotJourney.h"
 #include "tests/journeys/Pilot.h"
 
 namespace
@@ -22,7 +22,7 @@ namespace
 
     TEST(Flight, WhoGivesUpIsBackAtTheSpacePort)
     {
-        Flight flight;
+        PilotJourney flight;
         flight.holder.SetCurrentHealth(0);
         flight.Press("Settings"); // beneath the popup: nothing happens
         flight.WaitFor("Leave");
@@ -37,7 +37,7 @@ namespace
     // Through all sections at once, but fighter by fighter.
     TEST(Flight, TheLastFighterEndsTheLevelAndNothingHurtsTheShipAnyMore)
     {
-        Flight flight;
+        PilotJourney flight;
         Collider& hull = *flight.ship.GetObject().Find<Collider>();
         for (const Ref<SectionSpawner>& each : flight.Find<SectionRoot>().Sections())
         {
@@ -66,7 +66,7 @@ namespace
 
     TEST(Flight, TheArcadeEndsWithTheShipAndLeadsBack)
     {
-        Flight flight("SpaceShooterArcade");
+        PilotJourney flight("SpaceShooterArcade");
         flight.Get<SpaceArcadeDataHolder>().SetScore(120);
         flight.Step(60);
         flight.TakePicture("ArcadeBar");
@@ -86,7 +86,7 @@ namespace
         int landed = 0;
         for (int seed = 1; seed <= Tries(); ++seed)
         {
-            Flight flight("Level4", std::uint64_t(seed));
+            PilotJourney flight("Level4", std::uint64_t(seed));
             const double start = FrameLoop::Current().GetClock().time;
             Pilot pilot(flight);
             while (flight.holder.CurrentHealth() > 0 && !flight.Sees("City"))
@@ -107,7 +107,7 @@ namespace
     {
         if (std::getenv("PICTURES") == nullptr)
             GTEST_SKIP() << "only on demand";
-        Flight flight;
+        PilotJourney flight;
         Pilot pilot(flight);
         for (int frame = 0; !flight.Sees("City") && frame < 60 * 300; frame += 6)
         {

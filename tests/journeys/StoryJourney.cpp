@@ -296,7 +296,9 @@ namespace
     {
         game.WaitFor("Tap to continue", 1800);
         TapToContinue(game);
+        game.WaitFor("Skip", 600);
         game.Press("Skip");
+        game.WaitFor("Fly", 600);
         game.Press("Fly");
         while (!game.Sees("Leave")) // with fingers, and not well
         {

@@ -68,6 +68,7 @@ void PlayerSpaceShipLaserProjectTileView::Init(
 {
     Launch(direction, settings);
     _targetPos = target;
+    _direction = direction;
     _startPosition = GetTransform().GetPosition();
     _isStraight = false;
 }
@@ -79,7 +80,10 @@ void PlayerSpaceShipLaserProjectTileView::OnFrame()
         return Push.Raise();
     if (position.z < _targetPos.z || std::exchange(_isStraight, true))
         return;
-    GetTransform().SetRotation(Quaternion::FromTo(Vector3::up, Vector3::forward));
+    // As if it had turned right at the target's depth: in one frame it flies metres past it.
+    const float way = _direction.z > 0 ? std::max(0.f, _targetPos.z - _startPosition.z) / _direction.z : 0;
+    const Vector3 turn = _startPosition + _direction * way;
+    GetTransform().SetPose({turn.x, turn.y, position.z}, Quaternion::FromTo(Vector3::up, Vector3::forward));
     body->SetVelocity(Vector3::forward * _shootingSettings.speedLaser);
 }
 

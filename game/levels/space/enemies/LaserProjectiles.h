@@ -65,7 +65,7 @@ public:
     void OnContact(const Contact& contact) override;
 
 private:
-    Vector3 _targetPos, _startPosition;
+    Vector3 _targetPos, _direction, _startPosition;
     bool _isStraight = false;
     BOOST_DESCRIBE_CLASS(PlayerSpaceShipLaserProjectTileView, (SpaceLaser), (), (), ())
 };

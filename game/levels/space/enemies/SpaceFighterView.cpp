@@ -31,7 +31,7 @@ Task<> SpaceFighterShipGun::ShootFrom(Vector3 muzzle, Vector3 target, ShootingSe
     auto* laser = co_await _viewPool->PopAsync<LaserProjectTileView>(
         "LaserProjectTileView", muzzle, Quaternion::FromTo(Vector3::up, way));
     laser->Init(way, settings);
-    _viewPool->PopAsync<View>("SpaceShotEffect", muzzle, {});
+    _viewPool->PopAsync<View>("ShotEffect", muzzle, {});
 }
 
 void SpaceFighterHealthBarView::Show(float health)

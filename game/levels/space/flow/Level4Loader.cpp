@@ -1,5 +1,6 @@
 #include "game/levels/space/flow/Level4Loader.h"
 
+#include "game/core/flow/ProcessController.h"
 #include "game/data/records/CommonDataHolder.h"
 #include "game/levels/space/ship/PlayerSpaceshipHolder.h"
 #include "game/levels/zovu/cinematics/BaseCinematic.h"
@@ -38,11 +39,13 @@ void Level4CinematicsController::HandleEndCinematicEnd()
 
 Level4Loader::Level4Loader(PlayerDataHolder& playerDataHolder, ::SceneController& sceneController,
     AudioEventSystem& audioSystem, CommonDataHolder& commonDataHolder, SessionDataHolder& sessionDataHolder,
-    Level4CinematicsController& level4CinematicsController, IWindowHandler& windowHandler)
+    Level4CinematicsController& level4CinematicsController, IWindowHandler& windowHandler,
+    ProcessController& processController)
     : Extends(playerDataHolder, sceneController, sessionDataHolder, audioSystem)
     , _commonDataHolder(commonDataHolder)
     , _level4CinematicsController(level4CinematicsController)
     , _windowHandler(windowHandler)
+    , _processController(processController)
 {
 }
 
@@ -55,7 +58,10 @@ Task<> Level4Loader::Load()
     if (isCovered)
         co_await UntilUncovered(_windowHandler);
     else
+    {
+        co_await Until([this] { return _processController.IsProcessed(); });
         HandleCloseLoadingPopup();
+    }
     if (_commonDataHolder.Data().amountEntranceInLevel4OnMode++ == 0)
         _level4CinematicsController.PlayStartCinematic();
     else

@@ -6,6 +6,7 @@
 
 class CommonDataHolder;
 class PlayerSpaceShipFacade;
+class ProcessController;
 
 struct Level4Cinematics
 {
@@ -46,7 +47,8 @@ class Level4Loader : public Extends<BaseLevelLoader>
 public:
     Level4Loader(PlayerDataHolder& playerDataHolder, ::SceneController& sceneController, AudioEventSystem& audioSystem,
         CommonDataHolder& commonDataHolder, SessionDataHolder& sessionDataHolder,
-        Level4CinematicsController& level4CinematicsController, IWindowHandler& windowHandler);
+        Level4CinematicsController& level4CinematicsController, IWindowHandler& windowHandler,
+        ProcessController& processController);
     void Initialize() override { Run(Load()); }
 
 private:
@@ -55,4 +57,5 @@ private:
     CommonDataHolder& _commonDataHolder;
     Level4CinematicsController& _level4CinematicsController;
     IWindowHandler& _windowHandler;
+    ProcessController& _processController;
 };

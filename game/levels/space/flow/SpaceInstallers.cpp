@@ -1,6 +1,7 @@
 #include "game/levels/space/flow/SpaceInstallers.h"
 
 #include "game/core/assets/ResourcesPreloader.h"
+#include "game/core/flow/ConfigurationProcess.h"
 #include "game/core/flow/ExceptionsHandler.h"
 #include "game/core/flow/SceneInstallers.h"
 #include "game/core/scene/CrossSceneObjectsHolder.h"
@@ -62,6 +63,7 @@ void SpaceLevelInstaller::InstallCommon(Container& container)
     container.Bind<HudHandler>().To<HudHandler>();
     container.Bind<PlayerStateHolder, IPlayerStateReader>().To<PlayerStateHolder>(); // cinematics keep him safe
     container.Bind<ExceptionsHandler, IDisposable>().To<ExceptionsHandler>().Eager();
+    container.Bind<ConfigurationProcess>().To<ConfigurationProcess>().Eager();
     container.BindWithInterfaces<ResourcesPreloader>().Eager();
     container.Bind<CrossSceneObjectsHolder>().To<CrossSceneObjectsHolder>();
     container.BindWithInterfaces<AndroidBackButtonHandler>().Eager();

@@ -55,7 +55,7 @@ void InfiniteWavesSpawner::StartBonusWave()
 SpaceShooterArcadeLoader::SpaceShooterArcadeLoader(IAudioSystem& audioSystem, IWindowHandler& windowHandler,
     CommonDataHolder& commonDataHolder, IAdvertisementHandler& advertisementHandler,
     InfiniteWavesSpawner& infiniteWavesSpawner, SpaceArcadeDataHolder& spaceArcadeDataHolder,
-    PlayerSpaceShipFacade& facade, SceneController& sceneController)
+    PlayerSpaceShipFacade& facade, SceneController& sceneController, ProcessController& processController)
     : _audioSystem(audioSystem)
     , _windowHandler(windowHandler)
     , _commonDataHolder(commonDataHolder)
@@ -64,6 +64,7 @@ SpaceShooterArcadeLoader::SpaceShooterArcadeLoader(IAudioSystem& audioSystem, IW
     , _spaceArcadeDataHolder(spaceArcadeDataHolder)
     , _facade(facade)
     , _sceneController(sceneController)
+    , _processController(processController)
 {
 }
 
@@ -79,6 +80,8 @@ Task<> SpaceShooterArcadeLoader::Load()
     _isLoaded = true;
     if (!_sceneController.ActiveLevelName().empty()) // else the game has started right here
         co_await Pass(WindowType::SpaceArcadeLoadingWindow, LoadingWindowOpenData{true});
+    else
+        co_await Until([this] { return _processController.IsProcessed(); });
     if (_commonDataHolder.Data().amountEntranceInSpaceShooterArcade == 0)
         co_await Pass(WindowType::TutorialWindowLevel4);
     _infiniteWavesSpawner.Start();

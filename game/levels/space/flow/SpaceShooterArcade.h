@@ -11,6 +11,7 @@ class EnemiesWave;
 class PlayerSpaceShipFacade;
 class PlayerSpaceShipView;
 class PlayerSpaceshipHolder;
+class ProcessController;
 class SceneController;
 class SpaceArcadeDataHolder;
 class SpaceCoinSpawner;
@@ -51,7 +52,7 @@ public:
     SpaceShooterArcadeLoader(IAudioSystem& audioSystem, IWindowHandler& windowHandler,
         CommonDataHolder& commonDataHolder, IAdvertisementHandler& advertisementHandler,
         InfiniteWavesSpawner& infiniteWavesSpawner, SpaceArcadeDataHolder& spaceArcadeDataHolder,
-        PlayerSpaceShipFacade& facade, SceneController& sceneController);
+        PlayerSpaceShipFacade& facade, SceneController& sceneController, ProcessController& processController);
     void Initialize() override { Load(); }
     bool IsLoaded() const override { return _isLoaded; }
     bool HasFailed() const override { return false; }
@@ -69,6 +70,7 @@ private:
     SpaceArcadeDataHolder& _spaceArcadeDataHolder;
     PlayerSpaceShipFacade& _facade;
     SceneController& _sceneController;
+    ProcessController& _processController;
     bool _isLoaded = false;
 };
 

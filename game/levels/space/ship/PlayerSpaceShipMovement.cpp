@@ -21,8 +21,9 @@ PlayerSpaceShipMovement::PlayerSpaceShipMovement(PlayerSpaceShipInput& input, IA
     facade.OnStartGame.Add(this, [this] { _isRunning = true; });
 }
 
-void PlayerSpaceShipMovement::Initialize()
+Task<> PlayerSpaceShipMovement::TakePlace()
 {
+    co_await Until([this] { return _configHolder.IsInit(); });
     const PlayerSpaceShipConfig config = _configHolder.PlayerSpaceShipConfig();
     _holder.TargetPosition = {config.startPosX, config.startPosY, config.startPosZ};
     _holder.SetPosition(_holder.TargetPosition + Vector3{0, 0, -5});

@@ -37,10 +37,12 @@ public:
     PlayerSpaceShipMovement(PlayerSpaceShipInput& input, IAudioSystem& audioSystem,
         PlayerSpaceshipHolder& playerSpaceshipHolder, GameScripts::Configs::IConfigHolder& configHolder,
         PlayerSpaceShipFacade& facade);
-    void Initialize() override;
+    void Initialize() override { TakePlace(); }
     void FixedTick() override;
 
 private:
+    Task<> TakePlace();
+
     PlayerSpaceShipInput& _input;
     IAudioSystem& _audioSystem;
     PlayerSpaceshipHolder& _holder;

@@ -7,7 +7,7 @@
 #include "game/levels/space/flow/BonusWave.h"
 #include "game/levels/space/flow/EnemiesWave.h"
 #include "game/ui/framework/ViewPool.h"
-#include "tests/game/levels/space/Flight.h"
+#include "tests/game/levels/space/PilotJourney.h"
 
 #include <gmock/gmock.h>
 
@@ -36,7 +36,7 @@ namespace
 
     TEST(EnemiesWave, AShotDownFighterIsReplacedAndLeavesACoin)
     {
-        Flight flight("SpaceShooterArcade");
+        PilotJourney flight("SpaceShooterArcade");
         auto& wave = flight.Get<EnemiesWave>();
         const int atOnce = wave.CurrentEnemiesCount();
         auto* fighter = flight.GetScene().FindAll<SpaceFighterView>().front();
@@ -50,7 +50,7 @@ namespace
 
     TEST(EnemiesWave, BonusWavesLeaveNothingBehindAndTheNextWaveComes)
     {
-        Flight flight("SpaceShooterArcade");
+        PilotJourney flight("SpaceShooterArcade");
         auto& wave = flight.Get<EnemiesWave>();
         while (wave.CurrentWaveNumber() < 3)
         {
@@ -68,7 +68,7 @@ namespace
 
     TEST(SpaceTurret, ShootsOnceItChargesEvenIfTheShipHasGone)
     {
-        Flight flight("SpaceShooterArcade");
+        PilotJourney flight("SpaceShooterArcade");
         const SpaceTurretConfig config = flight.game.GetContainer()
                                              .Resolve<GameScripts::Configs::IConfigHolder>()
                                              .Level4Config()

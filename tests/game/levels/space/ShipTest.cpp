@@ -7,7 +7,7 @@
 #include "game/levels/space/ship/SpaceShipAim.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/framework/ViewPool.h"
-#include "tests/game/levels/space/Flight.h"
+#include "tests/game/levels/space/PilotJourney.h"
 
 #include <gmock/gmock.h>
 
@@ -15,7 +15,7 @@ namespace
 {
     // Puts something before the ship; what it is, its template says.
     template <class T>
-    T& PutAhead(Flight& flight, const std::string& name, float distance)
+    T& PutAhead(PilotJourney& flight, const std::string& name, float distance)
     {
         const Vector3 at = flight.ship.GetTransform().GetPosition() + Vector3{0, 0, distance};
         const auto task = flight.Get<ViewPool>().PopAsync<T>(name, at, {});
@@ -24,7 +24,7 @@ namespace
 
     TEST(Ship, AnAsteroidCostsHealthAndBreaks)
     {
-        Flight flight("SpaceShooterArcade");
+        PilotJourney flight("SpaceShooterArcade");
         const int health = flight.holder.CurrentHealth();
         auto& rock = PutAhead<SpaceAsteroidView>(flight, "SpaceAsteroid", 12);
         rock.SetHealth(5);
@@ -37,7 +37,7 @@ namespace
 
     TEST(Ship, LasersMeetWhatTheMarkIsOn)
     {
-        Flight flight("SpaceShooterArcade");
+        PilotJourney flight("SpaceShooterArcade");
         auto& rock = PutAhead<SpaceAsteroidView>(flight, "SpaceAsteroid", 60);
         rock.SetHealth(2);
         flight.Key("Space", 3);
@@ -50,7 +50,7 @@ namespace
 
     TEST(Ship, AStunTakesTheControlsAndARevivalGivesThemBack)
     {
-        Flight flight;
+        PilotJourney flight;
         flight.game.GetContainer().Resolve<IApplesHolder>().AddGoldenApples(
             100, Analytics::ItemType::Play, Analytics::ItemId::StopNeighbour);
         for (int use = 0; use < 2; ++use) // the second time it comes from the pool
@@ -76,7 +76,7 @@ namespace
     // At 60 frames a second and 50 fixed steps: nothing stutters.
     TEST(Ship, ShipStarsAndMarkMoveEvenly)
     {
-        Flight flight("SpaceShooterArcade");
+        PilotJourney flight("SpaceShooterArcade");
         flight.Key("D", 40);
         flight.Step(120);
         const auto& stars = flight.Find("surroundings");

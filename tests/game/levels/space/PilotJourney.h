@@ -4,13 +4,17 @@
 #include "tests/journeys/Journey.h"
 
 // In the skin of the pilot. The flight has begun: introduction and tutorial are behind him.
-struct Flight : Journey
+struct PilotJourney : Journey
 {
-    explicit Flight(const std::string& scene = "Level4", std::uint64_t seed = 1)
+    explicit PilotJourney(const std::string& scene = "Level4", std::uint64_t seed = 1)
         : Journey(scene, seed)
     {
         if (scene == "Level4")
+        {
+            WaitFor("Skip", 600);
             Press("Skip");
+        }
+        WaitFor("Fly", 600);
         Press("Fly");
         Until("the ship flies", [&] { return ship.PhysicsBody().GetVelocity().z > 10; });
     }
