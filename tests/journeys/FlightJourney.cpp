@@ -24,11 +24,10 @@ namespace
     {
         PilotJourney flight;
         flight.holder.SetCurrentHealth(0);
-        flight.Press("Settings"); // beneath the popup: nothing happens
         flight.WaitFor("Leave");
         flight.TakePicture("Reborn");
-        flight.Key("Escape");
-        flight.Step(10);
+        flight.Key("Escape"); // doesn't close it
+        flight.Press("Stay");
         EXPECT_TRUE(flight.Get<IWindowHandler>().IsOpen(WindowType::PopupRebornLevel4));
         flight.Until(
             "the time is over", [&] { return LevelAhead(flight) == "Level3"; }, 600);

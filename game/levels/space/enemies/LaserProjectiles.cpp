@@ -73,14 +73,14 @@ void PlayerSpaceShipLaserProjectTileView::Init(
     _isStraight = false;
 }
 
-void PlayerSpaceShipLaserProjectTileView::OnFrame()
+void PlayerSpaceShipLaserProjectTileView::OnFixedStep()
 {
     const Vector3 position = GetTransform().GetPosition();
     if (Distance(_startPosition, position) >= _shootingSettings.lifeTimeLaser)
         return Push.Raise();
     if (position.z < _targetPos.z || std::exchange(_isStraight, true))
         return;
-    // As if it had turned right at the target's depth: in one frame it flies metres past it.
+    // As if it had turned right at the target's depth: in one step it flies metres past it.
     const float way = _direction.z > 0 ? std::max(0.f, _targetPos.z - _startPosition.z) / _direction.z : 0;
     const Vector3 turn = _startPosition + _direction * way;
     GetTransform().SetPose({turn.x, turn.y, position.z}, Quaternion::FromTo(Vector3::up, Vector3::forward));

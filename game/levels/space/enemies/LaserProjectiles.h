@@ -61,7 +61,7 @@ class PlayerSpaceShipLaserProjectTileView : public SpaceLaser
 {
 public:
     void Init(const Vector3& target, const Vector3& direction, const ShootingSettings& settings);
-    void OnFrame() override;
+    void OnFixedStep() override;
     void OnContact(const Contact& contact) override;
 
 private:

@@ -101,7 +101,8 @@ PlayerSpaceShipArcadeGameOverController::PlayerSpaceShipArcadeGameOverController
 
 void SpaceArcade::Leave(PlayerData& player, SceneController& sceneController)
 {
-    const std::string level = player.lastLevelName.value_or(Scenes::Level1);
+    const std::string last = player.lastLevelName.value_or("");
+    const std::string& level = sceneController.HasScene(last) ? last : Scenes::Level1;
     player.rememberedSpawnPoint = level == Scenes::Level2 ? PlayerSpawnPointType::SpaceArcadeLvl2
         : level == Scenes::Level3                         ? PlayerSpawnPointType::SpaceArcadeLvl3
                                                           : PlayerSpawnPointType::SpaceArcade;

@@ -38,9 +38,10 @@ namespace
     TEST(Ship, LasersMeetWhatTheMarkIsOn)
     {
         PilotJourney flight("SpaceShooterArcade");
+        flight.Step(30);
         auto& rock = PutAhead<SpaceAsteroidView>(flight, "SpaceAsteroid", 60);
         rock.SetHealth(2);
-        flight.Key("Space", 3);
+        flight.Key("Space");
         flight.Until(
             "it is shot", [&] { return !rock.GetObject().IsActive(); }, 90);
         flight.Until(
