@@ -77,28 +77,49 @@ namespace
             "it leads back by itself", [&] { return LevelAhead(flight) == "Level1"; }, 400);
     }
 
+    struct Outcome
+    {
+        bool isHome;
+        double seconds;
+    };
+    // Until the ship is lost or has landed.
+    Outcome Fly(const std::string& scene, int seed, bool isSteered)
+    {
+        PilotJourney flight(scene, std::uint64_t(seed));
+        const double start = FrameLoop::Current().GetClock().time;
+        Pilot pilot(flight);
+        while (flight.holder.CurrentHealth() > 0 && !flight.Sees("City"))
+            isSteered ? pilot.Step() : flight.Step(6);
+        const Outcome outcome{flight.holder.CurrentHealth() > 0, FrameLoop::Current().GetClock().time - start};
+        std::printf("%s %d, %s: %s after %.0f s at %.0f m with health %d in wave %d\n", scene.c_str(), seed,
+            isSteered ? "flown" : "left alone", outcome.isHome ? "landed" : "lost", outcome.seconds,
+            double(flight.holder.Position().z), flight.holder.CurrentHealth(),
+            flight.Get<EnemiesWave>().CurrentWaveNumber());
+        std::fflush(stdout);
+        return outcome;
+    }
+
     // FLIGHTS=30 ./test Pilots.Statistics: how many of so many flights come home without a revival.
     TEST(Pilots, Statistics)
     {
         if (Tries() == 0)
             GTEST_SKIP() << "only on demand";
+        const char* first = std::getenv("FIRST");
         int landed = 0;
-        for (int seed = 1; seed <= Tries(); ++seed)
+        double flown = 0, leftAlone = 0;
+        for (int i = 0; i < Tries(); ++i)
         {
-            PilotJourney flight("Level4", std::uint64_t(seed));
-            const double start = FrameLoop::Current().GetClock().time;
-            Pilot pilot(flight);
-            while (flight.holder.CurrentHealth() > 0 && !flight.Sees("City"))
-                pilot.Step();
-            const bool isHome = flight.holder.CurrentHealth() > 0;
-            landed += isHome;
-            std::printf("%d: %s after %.0f s at %.0f m, health %d, wave %d\n", seed, isHome ? "landed" : "lost",
-                FrameLoop::Current().GetClock().time - start, double(flight.holder.Position().z),
-                flight.holder.CurrentHealth(), flight.Get<EnemiesWave>().CurrentWaveNumber());
-            std::fflush(stdout);
+            const int seed = i + (first == nullptr ? 1 : std::atoi(first));
+            landed += Fly("Level4", seed, true).isHome;
+            if (i % 5 != 0)
+                continue;
+            EXPECT_FALSE(Fly("Level4", seed, false).isHome);
+            flown += Fly("SpaceShooterArcade", seed, true).seconds;
+            leftAlone += Fly("SpaceShooterArcade", seed, false).seconds;
         }
         EXPECT_GE(landed * 3, Tries());
         EXPECT_LE(landed * 3, Tries() * 2);
+        EXPECT_GE(flown, leftAlone * 3);
     }
 
     // PICTURES=1 ./test Pilots.Pictures: every ten seconds of a flight.
@@ -112,7 +133,7 @@ namespace
         {
             if (frame % 600 == 0)
                 flight.TakePicture("Flight" + std::to_string(frame / 60));
-            flight.holder.SetCurrentHealth(std::max(flight.holder.CurrentHealth(), 2));
+            flight.holder.SetCurrentHealth(6);
             pilot.Step();
         }
     }

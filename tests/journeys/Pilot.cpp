@@ -22,13 +22,16 @@ Pilot::Sight Pilot::Look()
         for (T* each : _journey.GetScene().FindAll<T>())
         {
             const auto* body = each->GetObject().template Find<Rigidbody>();
-            sight.things.push_back({each->GetTransform().GetPosition(),
-                body == nullptr ? Vector3() : body->GetVelocity(), radius, isTarget});
+            const Vector3 scale = each->GetTransform().GetScale();
+            const bool isWall = std::is_same_v<T, SpaceEnergyWallView>;
+            sight.things.push_back(
+                {each->GetTransform().GetPosition(), body == nullptr ? Vector3() : body->GetVelocity(),
+                    isWall ? Vector2{scale.x / 2, scale.y / 2} : Vector2(), radius, isTarget});
         }
     };
     add(std::type_identity<SpaceAsteroidView>(), 1.1f, true);
     add(std::type_identity<SpaceTrapView>(), 1.1f, true);
-    add(std::type_identity<SpaceEnergyWallView>(), 0, false);
+    add(std::type_identity<SpaceEnergyWallView>(), 0.2f, false);
     add(std::type_identity<LaserProjectTileView>(), 0.4f, false);
     add(std::type_identity<SpaceTurretView>(), 0.9f, true);
     add(std::type_identity<SpaceFighterView>(), 0, true);
@@ -56,7 +59,9 @@ Vector2 Pilot::Choose(const Sight& seen, const Vector3& ship, double now) const
                     continue;
                 const float time = ahead / closing;
                 const Vector2 meeting = Vector2{at.x, at.y} + Vector2{thing.velocity.x, thing.velocity.y} * time;
-                const float distance = (meeting - place).Length();
+                const Vector2 apart{std::max(std::abs(meeting.x - place.x) - thing.half.x, 0.f),
+                    std::max(std::abs(meeting.y - place.y) - thing.half.y, 0.f)};
+                const float distance = apart.Length();
                 if (thing.radius > 0 && time < 1.6f)
                     cost += std::max(0.f, thing.radius + 0.8f - distance) * 4 / (0.3f + time);
                 if (thing.isTarget && ahead > 12 && ahead < 60)

@@ -22,7 +22,8 @@ private:
         struct Thing
         {
             Vector3 position, velocity;
-            float radius;
+            Vector2 half; // of a wall
+            float radius; // round it; 0: it does no harm by itself
             bool isTarget;
         };
         std::vector<Thing> things;
