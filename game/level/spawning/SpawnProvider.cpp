@@ -6,11 +6,11 @@
 
 REGISTER_COMPONENT(SpawnInstaller)
 
-SpawnProvider::SpawnProvider(ViewPool& viewPool, std::vector<ISpawnConfigHolder*> spawnConfigs, IViewInit& viewInit,
-    std::optional<float> secondsAFrame)
+SpawnProvider::SpawnProvider(
+    ViewPool& viewPool, std::vector<ISpawnConfigHolder*> spawnConfigs, IViewInit& viewInit, SpawnBudget* budget)
     : _viewPool(viewPool)
     , _viewInit(viewInit)
-    , _secondsAFrame(double(secondsAFrame.value_or(GlobalConst::MaxDeltaTime)))
+    , _secondsAFrame(budget == nullptr ? double(GlobalConst::MaxDeltaTime) : budget->secondsAFrame)
 {
     for (const ISpawnConfigHolder* holder : spawnConfigs)
         for (const SpawnData& layout : holder->SpawnConfig())

@@ -175,8 +175,8 @@ void SectionRoot::CheckAuthored(const JsonIn& in) const
 
 void SectionSpawnInstaller::Install(Container& container)
 {
-    constexpr float secondsAFrame = 0.002f; // the flight goes on meanwhile
     for (const Ref<SectionSpawner>& each : _root->Sections())
         container.Bind<ISpawnConfigHolder>().Instance(*each);
-    container.Bind<SpawnProvider>().To<SpawnProvider>().With(secondsAFrame);
+    container.Bind<SpawnBudget>().Instance(_budget);
+    container.Bind<SpawnProvider>().To<SpawnProvider>();
 }

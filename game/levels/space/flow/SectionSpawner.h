@@ -101,5 +101,6 @@ public:
 
 private:
     Ref<SectionRoot> _root;
+    SpawnBudget _budget{0.002}; // the flight goes on meanwhile
     BOOST_DESCRIBE_CLASS(SectionSpawnInstaller, (), (), (), (_root))
 };
