@@ -87,14 +87,17 @@ namespace
     {
         PilotJourney flight(scene, std::uint64_t(seed));
         const double start = FrameLoop::Current().GetClock().time;
+        std::string hits; // where
+        flight.holder.ChangeHealthEvent.Add(
+            &flight.ship, [&](int) { hits += " " + std::to_string(std::lround(flight.holder.Position().z)); });
         Pilot pilot(flight);
         while (flight.holder.CurrentHealth() > 0 && !flight.Sees("City"))
             isSteered ? pilot.Step() : flight.Step(6);
         const Outcome outcome{flight.holder.CurrentHealth() > 0, FrameLoop::Current().GetClock().time - start};
-        std::printf("%s %d, %s: %s after %.0f s at %.0f m with health %d in wave %d\n", scene.c_str(), seed,
+        std::printf("%s %d, %s: %s after %.0f s at %.0f m with health %d in wave %d, hit at%s\n", scene.c_str(), seed,
             isSteered ? "flown" : "left alone", outcome.isHome ? "landed" : "lost", outcome.seconds,
             double(flight.holder.Position().z), flight.holder.CurrentHealth(),
-            flight.Get<EnemiesWave>().CurrentWaveNumber());
+            flight.Get<EnemiesWave>().CurrentWaveNumber(), hits.c_str());
         std::fflush(stdout);
         return outcome;
     }
