@@ -125,6 +125,35 @@ namespace
         EXPECT_GE(flown, leftAlone * 3);
     }
 
+    // MINUTES=60 ./test Pilots.Endless: waves go on and on, and leave nothing behind.
+    TEST(Pilots, Endless)
+    {
+        const char* minutes = std::getenv("MINUTES");
+        if (minutes == nullptr)
+            GTEST_SKIP() << "only on demand";
+        PilotJourney flight("SpaceShooterArcade");
+        Pilot pilot(flight);
+        const double end = 60 * std::atof(minutes);
+        std::size_t usual = 0, most = 0;
+        double nextReport = 60;
+        for (int wave = 0; FrameLoop::Current().GetClock().time < end;)
+        {
+            flight.holder.SetCurrentHealth(6);
+            pilot.Step();
+            const double now = FrameLoop::Current().GetClock().time;
+            if (now < nextReport)
+                continue;
+            nextReport += 60;
+            const int last = std::exchange(wave, flight.Get<EnemiesWave>().CurrentWaveNumber());
+            const std::size_t views = flight.GetScene().FindAll<View>(true).size();
+            std::printf("%.0f s: wave %d, %zu views\n", now, wave, views);
+            std::fflush(stdout);
+            EXPECT_GT(wave, last);
+            (now < end / 3 ? usual : most) = std::max(now < end / 3 ? usual : most, views);
+        }
+        EXPECT_LT(most, usual * 3 / 2);
+    }
+
     // PICTURES=1 ./test Pilots.Pictures: every ten seconds of a flight.
     TEST(Pilots, Pictures)
     {

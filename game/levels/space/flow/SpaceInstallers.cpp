@@ -66,7 +66,6 @@ void SpaceLevelInstaller::InstallCommon(Container& container)
     container.Bind<ConfigurationProcess>().To<ConfigurationProcess>().Eager();
     container.BindWithInterfaces<ResourcesPreloader>().Eager();
     container.Bind<CrossSceneObjectsHolder>().To<CrossSceneObjectsHolder>();
-    container.BindWithInterfaces<AndroidBackButtonHandler>().Eager();
 }
 
 void SpaceLevelInstaller::InstallShip(Container& container)
@@ -105,6 +104,7 @@ void Level4Installer::Install(Container& container)
     container.Bind<BaseEnemiesWaveHandler>().To<StoryEnemiesWaveHandler>().Eager();
     container.Bind<EnemiesWave>().To<EnemiesWave>();
     container.BindWithInterfaces<Level4Loader>().Eager();
+    container.BindWithInterfaces<AndroidBackButtonHandler>().Eager(); // the arcade has a button of its own
     container.BindWithInterfaces<ProcessController>().Eager();
 }
 

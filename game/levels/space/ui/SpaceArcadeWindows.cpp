@@ -1,6 +1,5 @@
 #include "game/levels/space/ui/SpaceArcadeWindows.h"
 
-#include "engine/animation/Tween.h"
 #include "engine/ui/Canvas.h"
 #include "game/core/constants/Const.h"
 #include "game/core/flow/SceneController.h"
@@ -13,28 +12,8 @@
 #include "game/levels/space/ship/PlayerSpaceshipHolder.h"
 #include "game/ui/hud/HudHandler.h"
 
-REGISTER_COMPONENT(SpaceArcadeHudScoreView)
 REGISTER_COMPONENT(SpaceArcadeHudTopBarView)
 REGISTER_COMPONENT(SpaceArcadeGameOverView)
-
-void SpaceArcadeHudScoreView::AnimateValue(int value)
-{
-    if (_value == value)
-        return;
-    const float seconds = _value ? 0.3f : 0;
-    _value = value;
-    Tween::Kill(*this);
-    Tween::To<float>(
-        *this, [this] { return _shown; },
-        [this](float shown)
-        {
-            _shown = shown;
-            label->SetText(std::to_string(std::lround(shown)));
-        },
-        float(value), seconds);
-    if (seconds > 0)
-        Tween::PunchScale(label->GetTransform(), {0.2f, 0.2f, 0}, seconds, 1);
-}
 
 Task<> SpaceArcadeHudTopBarView::Initialize()
 {

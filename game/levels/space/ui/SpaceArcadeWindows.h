@@ -4,6 +4,7 @@
 #include "engine/ui/Text.h"
 #include "game/levels/space/flow/BonusWave.h"
 #include "game/ui/framework/Controller.h"
+#include "game/ui/hud/SpaceArcadeHudScoreView.h"
 
 class CanvasGroup;
 class HudHandler;
@@ -24,19 +25,6 @@ namespace SpaceArcadeEvents
     {
     };
 }
-
-// A number that counts up or down to its new value; the first one is there at once.
-class SpaceArcadeHudScoreView : public Component
-{
-public:
-    void AnimateValue(int value);
-
-private:
-    Ref<Text> label;
-    std::optional<int> _value;
-    float _shown = 0;
-    BOOST_DESCRIBE_CLASS(SpaceArcadeHudScoreView, (), (), (), (label))
-};
 
 class SpaceArcadeHudTopBarView : public ViewUi<SpaceArcadeHudTopBar, SpaceArcadeEvents::ICloseClick>
 {

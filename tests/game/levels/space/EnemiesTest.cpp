@@ -88,6 +88,20 @@ namespace
             "it shoots", [&] { return !flight.GetScene().FindAll<TurretLaserProjectileView>().empty(); }, 60);
     }
 
+    TEST(SpaceContent, MistakesInTheFlightAreNamed)
+    {
+        EXPECT_THAT(ContentCheck::Check("templates/Flight.json", R"({"components": [{"SectionRoot": {}}], "children": [
+            {"name": "A", "components": [{"SectionSpawner": {"spawnType": "TurretSection"}}]},
+            {"name": "B", "components": [{"SectionEnemySpawner": {"randomSpawnType": "TurretSection"}}]},
+            {"name": "C", "components": [{"SectionEnemySpawner": {}}]}]})"),
+            testing::ElementsAre(testing::HasSubstr("has TurretSection in two sections, A and B"),
+                testing::HasSubstr("has a second section of enemies, C")));
+        EXPECT_THAT(ContentCheck::Check("scenes/Flight.json", R"({"objects": [{"include": "SpaceFlight"},
+            {"name": "Gate", "position": [0, 1, 50], "components": [{"BoxCollider": {}}]},
+            {"name": "Pillar", "position": [6, 1, 50], "components": [{"BoxCollider": {}}]}]})"),
+            testing::ElementsAre(testing::HasSubstr("can fly into \"Gate\"")));
+    }
+
     TEST(SpaceConfigs, NumbersThatWouldStopAFlightAreBounded)
     {
         SpaceShooterArcadeConfig arcade;
