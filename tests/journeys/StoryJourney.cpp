@@ -4,6 +4,7 @@
 #include "game/ai/ridazizu/Ridazizu.h"
 #include "game/core/flow/GameProgressCtrl.h"
 #include "game/core/flow/SceneController.h"
+#include "game/data/records/ApplesHolder.h"
 #include "game/inventory/ItemsHolder.h"
 #include "game/level/hazards/Turret.h"
 #include "game/level/interaction/InteractableFlow.h"
@@ -20,6 +21,7 @@
 #include "tests/journeys/LevelJourney.h"
 #include "tests/journeys/MainRoad.h"
 #include "tests/journeys/MinigamePlayer.h"
+#include "tests/journeys/Pilot.h"
 
 // The story, level by level, as a player goes through it.
 namespace
@@ -272,6 +274,63 @@ namespace
             "the ship flies", [&] { return scenes.ActiveLevelName() != ""; }, 1500);
     }
 
+    std::string LevelAhead(LevelJourney& game)
+    {
+        return game.game.GetContainer().Resolve<SceneController>().ActiveLevelName();
+    }
+
+    // Plays a little at the level's cabinet, and stands beside it again.
+    void VisitCabinet(LevelJourney& game)
+    {
+        const std::string level = LevelAhead(game);
+        const Vector3 exit = game.Find("arcadeExit").GetPosition();
+        game.Use(game.Find("arcade"));
+        game.WaitFor("Tap to continue", 1800);
+        TapToContinue(game);
+        if (level == "ZuzeRuze") // the first one
+            game.Press("Fly");
+        game.Hold("Fire", 60);
+        game.Press("Close");
+        game.EnterNextLevel();
+        EXPECT_EQ(LevelAhead(game), level);
+        game.Step(30);
+        EXPECT_LT(Distance(game.GetPosition(), exit), 1.5f) << level;
+    }
+
+    void PlayFlight(LevelJourney& game)
+    {
+        game.WaitFor("Tap to continue", 1800);
+        TapToContinue(game);
+        game.WaitFor("Skip", 600);
+        game.Press("Skip");
+        game.WaitFor("Fly", 600);
+        game.Press("Fly");
+        while (!game.Sees("Leave")) // with fingers, and not well
+        {
+            game.Drag("Stick", Vector2{40, 20});
+            game.Hold("Fire", 30);
+        }
+        game.Press("Leave");
+        game.EnterNextLevel();
+        EXPECT_EQ(LevelAhead(game), "Level3");
+        game.Use(game.Find("launch/body"));
+        game.Until(
+            "the ship flies again", [&] { return LevelAhead(game) == "Level4"; }, 900);
+        game.WaitFor("Tap to continue", 1800);
+        TapToContinue(game);
+        game.game.GetContainer().Resolve<IApplesHolder>().AddGoldenApples(
+            2000, Analytics::ItemType::Play, Analytics::ItemId::StopNeighbour);
+        Pilot pilot(game);
+        while (!game.Sees("City"))
+        {
+            pilot.Step();
+            if (game.Sees("Leave"))
+                game.Press("Apples");
+        }
+        pilot.LetGo();
+        game.Press("City");
+    }
+
     struct StoryLevel
     {
         const char* scene;
@@ -319,13 +378,15 @@ namespace
     }
 
     // Takes minutes: STORY=1 ./test 'Story.*'
-    TEST(Story, FromTheMenuToTheLaunch)
+    TEST(Story, FromTheMenuToTheCityAgain)
     {
         if (std::getenv("STORY") == nullptr)
             GTEST_SKIP() << "only on demand";
         LevelJourney game("StartScene", "");
+        VisitCabinet(game);
         PlayCity(game);
         game.EnterNextLevel();
+        VisitCabinet(game);
         PlayLaboratory(game);
         game.EnterNextLevel();
         const Vector3 portal = game.Find("homePortal").GetPosition();
@@ -336,11 +397,15 @@ namespace
         game.WaitFor("Tap to continue", 1800);
         Input::Key("W", false);
         game.EnterNextLevel();
+        VisitCabinet(game);
         PlayHouse(game);
         game.EnterNextLevel();
+        VisitCabinet(game);
         PlayBasement(game);
         game.EnterNextLevel();
+        VisitCabinet(game);
         PlaySpaceport(game);
+        PlayFlight(game);
         game.EnterNextLevel();
         EXPECT_EQ(game.game.GetContainer().Resolve<SceneController>().ActiveLevelName(), "ZuzeRuze");
     }

@@ -136,11 +136,12 @@ struct SceneDrawing::View
 
         const Atmosphere& air = Atmosphere::Current();
         const Material& everywhere = Material::Everywhere();
-        fog = everywhere.GetColor(fogColorId, air.fog);
+        fog = air.fog;
         float start = air.fogStart, end = air.fogEnd;
-        if (everywhere.Has(fogDistanceId)) // a place ahead, along the world's z
+        if (const float place = everywhere.GetFloat(fogDistanceId); place > 0) // ahead, along the world's z
         {
-            end = std::max(everywhere.GetFloat(fogDistanceId) - eye.z, 1.0f);
+            fog = everywhere.GetColor(fogColorId, air.fog);
+            end = std::max(place - eye.z, 1.0f);
             start = end / 2;
         }
         fogRange = end > start ? Color{start, 1 / (end - start), 0, 0} : Color{1e6f, 0, 0, 0};

@@ -25,9 +25,8 @@ namespace
     {
         if (SceneManager::Exists(level) || !SceneManager::Exists(Scenes::Level1))
             return level;
-        const std::string& other = level == Scenes::Level4 ? Scenes::ZuzeRuze : Scenes::Level1;
-        Log::Information("There is no " + level + " yet: on to " + other);
-        return other;
+        Log::Information("There is no " + level + " yet: on to " + Scenes::Level1);
+        return Scenes::Level1;
     }
 }
 

@@ -51,7 +51,11 @@ namespace GameScripts::Configs
             if constexpr (requires { parsed.Bound(base); })
                 parsed.Bound(base);
             if (problems.empty())
+            {
+                if constexpr (requires { parsed.Bound(); })
+                    parsed.Bound();
                 return parsed;
+            }
             Log::Warning("configuration " + key + ": " + problems.front());
         }
         return {};

@@ -6,9 +6,11 @@
 
 REGISTER_COMPONENT(SpawnInstaller)
 
-SpawnProvider::SpawnProvider(ViewPool& viewPool, std::vector<ISpawnConfigHolder*> spawnConfigs, IViewInit& viewInit)
+SpawnProvider::SpawnProvider(
+    ViewPool& viewPool, std::vector<ISpawnConfigHolder*> spawnConfigs, IViewInit& viewInit, SpawnBudget* budget)
     : _viewPool(viewPool)
     , _viewInit(viewInit)
+    , _secondsAFrame(budget == nullptr ? double(GlobalConst::MaxDeltaTime) : budget->secondsAFrame)
 {
     for (const ISpawnConfigHolder* holder : spawnConfigs)
         for (const SpawnData& layout : holder->SpawnConfig())
@@ -54,7 +56,7 @@ Task<SpawnProvider::Views> SpawnProvider::SpawnModeAsync(SpawnType mode, SpawnAc
         co_return Views();
     const int batch = ++_batches;
     const auto isNew = [batch](const Spawned& each) { return each.batch == batch; };
-    TimeBudget budget(GlobalConst::MaxDeltaTime);
+    TimeBudget budget(_secondsAFrame);
     for (const SpawnItemData& item : items->second)
     {
         try
@@ -70,7 +72,7 @@ Task<SpawnProvider::Views> SpawnProvider::SpawnModeAsync(SpawnType mode, SpawnAc
         if (budget.IsSpent())
         {
             co_await NextFrame();
-            budget = TimeBudget(GlobalConst::MaxDeltaTime);
+            budget = TimeBudget(_secondsAFrame);
         }
     }
     co_await _viewInit.InitializeView(Find(isNew));

@@ -37,6 +37,12 @@ struct IViewInit
     virtual Task<> InitializeView(std::vector<Ref<View>> views) = 0;
 };
 
+// Bound where things come in the middle of the action, and may take less time than usual.
+struct SpawnBudget
+{
+    double secondsAFrame;
+};
+
 // Brings layouts into the level and takes them out again. What can't be brought in is logged and left out. A thing that
 // goes back to the pool by itself no longer belongs to its layout.
 class SpawnProvider : public Object
@@ -45,7 +51,8 @@ public:
     using Views = std::vector<Ref<View>>;
     using SpawnAction = std::function<Task<Ref<View>>(SpawnItemData)>; // may yield none
 
-    SpawnProvider(ViewPool& viewPool, std::vector<ISpawnConfigHolder*> spawnConfigs, IViewInit& viewInit);
+    SpawnProvider(ViewPool& viewPool, std::vector<ISpawnConfigHolder*> spawnConfigs, IViewInit& viewInit,
+        SpawnBudget* budget = nullptr);
 
     const std::vector<SpawnItemData>& GetSpawnData(SpawnType type) const; // std::out_of_range: nobody has any
     Views GetViews(SpawnType type) const; // what is in the level, in the order of its coming
@@ -71,6 +78,7 @@ private:
 
     ViewPool& _viewPool;
     IViewInit& _viewInit;
+    double _secondsAFrame;
     std::map<SpawnType, std::vector<SpawnItemData>> _spawnData;
     std::vector<Spawned> _spawnedViews;
     int _batches = 0;

@@ -18,6 +18,7 @@ enum class AdPlacement
     ghost_mode = 8,
     new_scene = 9,
     main_menu = 10,
+    achievement_bonus = 11,
     quillontv_reward = 12,
     game_over = 14,
     find_energy_cells = 16,
@@ -33,9 +34,9 @@ enum class AdPlacement
     save_game = 34
 };
 BOOST_DESCRIBE_ENUM(AdPlacement, undefined, scene_load, player_reborn, free_apples, wheel_speedup, ghost_mode,
-    new_scene, main_menu, quillontv_reward, game_over, find_energy_cells, RandomReward, detective_hint, exitPopup,
-    police_camera_banner, police_camera_start_interstitial, police_camera_end_interstitial, minigame_bugs_banner,
-    minigame_bugs_end_interstitial, minigame_crane_end_interstitial, save_game)
+    new_scene, main_menu, achievement_bonus, quillontv_reward, game_over, find_energy_cells, RandomReward,
+    detective_hint, exitPopup, police_camera_banner, police_camera_start_interstitial, police_camera_end_interstitial,
+    minigame_bugs_banner, minigame_bugs_end_interstitial, minigame_crane_end_interstitial, save_game)
 
 // Which feature a rewarded advert pays.
 enum class RewardedState

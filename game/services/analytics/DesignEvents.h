@@ -18,6 +18,15 @@ enum class SubEventId
 };
 BOOST_DESCRIBE_ENUM(SubEventId, MainGame, GameWindow, Language, MainMenu, Apples, Get, Spin)
 
+enum class IconId
+{
+    Settings = 6
+};
+BOOST_DESCRIBE_ENUM(IconId, Settings)
+
+struct IHudIconDesignAe : IAnalyticsEvent<IconId, SubEventId> // pressed
+{
+};
 struct IActiveItemDesignAe : IAnalyticsEvent<bool, SubEventId, std::string> // used with success, the item
 {
 };

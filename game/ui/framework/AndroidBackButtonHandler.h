@@ -21,5 +21,6 @@ private:
     GameScripts::Configs::IConfigHolder& _configHolder;
     InputManagerBase& _inputManager;
     std::vector<WindowType> _exceptionWindows
-        = {WindowType::RebornVehicle, WindowType::PopupReborn, WindowType::PopupRebornLevel4};
+        = {WindowType::RebornVehicle, WindowType::PopupReborn, WindowType::PopupRebornLevel4,
+            WindowType::PopupRebornLevel4V2};
 };

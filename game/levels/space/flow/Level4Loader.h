@@ -1,0 +1,61 @@
+#pragma once
+
+#include "engine/scene/SceneReader.h"
+#include "game/core/flow/LevelLoaders.h"
+#include "game/levels/zovu/cinematics/BaseCinematic.h"
+
+class CommonDataHolder;
+class PlayerSpaceShipFacade;
+class ProcessController;
+
+struct Level4Cinematics
+{
+    Ref<BaseCinematic> startCinematic, endCinematic;
+};
+BOOST_DESCRIBE_STRUCT(Level4Cinematics, (), (startCinematic, endCinematic))
+
+// How the flight begins and ends: a cinematic each. The first one leads to the tutorial and lets the ship go, the last
+// one to the end of the story.
+class Level4CinematicsController : public Object
+{
+public:
+    Level4CinematicsController(Level4Cinematics cinematics, IWindowHandler& windowHandler, IAudioSystem& audioSystem,
+        PlayerSpaceShipFacade& playerSpaceShipFacade)
+        : _cinematics(std::move(cinematics))
+        , _windowHandler(windowHandler)
+        , _audioSystem(audioSystem)
+        , _playerSpaceShipFacade(playerSpaceShipFacade)
+    {
+    }
+    void PlayStartCinematic();
+    void PlayEndCinematic();
+    void StartFlight();
+
+private:
+    Task<> HandleStartCinematicEnd();
+    void HandleEndCinematicEnd();
+
+    Level4Cinematics _cinematics;
+    IWindowHandler& _windowHandler;
+    IAudioSystem& _audioSystem;
+    PlayerSpaceShipFacade& _playerSpaceShipFacade;
+};
+
+// "Level4". The introduction is for the first flight of a game.
+class Level4Loader : public Extends<BaseLevelLoader>
+{
+public:
+    Level4Loader(PlayerDataHolder& playerDataHolder, ::SceneController& sceneController, AudioEventSystem& audioSystem,
+        CommonDataHolder& commonDataHolder, SessionDataHolder& sessionDataHolder,
+        Level4CinematicsController& level4CinematicsController, IWindowHandler& windowHandler,
+        ProcessController& processController);
+    void Initialize() override { Run(Load()); }
+
+private:
+    Task<> Load();
+
+    CommonDataHolder& _commonDataHolder;
+    Level4CinematicsController& _level4CinematicsController;
+    IWindowHandler& _windowHandler;
+    ProcessController& _processController;
+};

@@ -1,0 +1,172 @@
+#include "engine/physics/Collider.h"
+#include "game/core/flow/SceneController.h"
+#include "game/levels/space/enemies/SpaceFighterView.h"
+#include "game/levels/space/flow/BonusWave.h"
+#include "game/levels/space/flow/EnemiesWave.h"
+#include "game/levels/space/flow/SectionSpawner.h"
+#include "game/ui/framework/IWindowHandler.h"
+#include "tests/game/levels/space/PilotJourney.h"
+#include "tests/journeys/Pilot.h"
+
+namespace
+{
+    std::string LevelAhead(Journey& journey)
+    {
+        return journey.game.GetContainer().Resolve<SceneController>().ActiveLevelName();
+    }
+    int Tries()
+    {
+        const char* tries = std::getenv("FLIGHTS");
+        return tries == nullptr ? 0 : std::atoi(tries);
+    }
+
+    TEST(Flight, WhoGivesUpIsBackAtTheSpacePort)
+    {
+        PilotJourney flight;
+        flight.holder.SetCurrentHealth(0);
+        flight.WaitFor("Leave");
+        flight.TakePicture("Reborn");
+        flight.Key("Escape"); // doesn't close it
+        flight.Press("Stay");
+        EXPECT_TRUE(flight.Get<IWindowHandler>().IsOpen(WindowType::PopupRebornLevel4));
+        flight.Until(
+            "the time is over", [&] { return LevelAhead(flight) == "Level3"; }, 600);
+    }
+
+    // Through all sections at once, but fighter by fighter.
+    TEST(Flight, TheLastFighterEndsTheLevelAndNothingHurtsTheShipAnyMore)
+    {
+        PilotJourney flight;
+        Collider& hull = *flight.ship.GetObject().Find<Collider>();
+        for (const Ref<SectionSpawner>& each : flight.Find<SectionRoot>().Sections())
+        {
+            each->OnTriggerEnter(hull);
+            flight.Step(10);
+        }
+        int most = 0;
+        for (int frame = 0; !flight.Sees("City") && frame < 7200; frame += 20)
+        {
+            const auto fighters = flight.GetScene().FindAll<SpaceFighterView>();
+            most = std::max(most, int(fighters.size()));
+            flight.holder.SetCurrentHealth(6);
+            if (frame % 60 == 0 && !fighters.empty())
+                fighters.front()->DestroyFighter();
+            flight.Step(20);
+            if (frame == 300)
+                flight.TakePicture("Fighters");
+        }
+        EXPECT_EQ(most, 3);
+        flight.Get<PlayerSpaceShipFacade>().SetDamage(6);
+        EXPECT_EQ(flight.holder.CurrentHealth(), 6);
+        flight.TakePicture("Landed");
+        flight.Press("City");
+        EXPECT_EQ(LevelAhead(flight), "ZuzeRuze");
+    }
+
+    TEST(Flight, TheArcadeEndsWithTheShipAndLeadsBack)
+    {
+        PilotJourney flight("SpaceShooterArcade");
+        flight.Get<SpaceArcadeDataHolder>().SetScore(120);
+        flight.Step(60);
+        flight.TakePicture("ArcadeBar");
+        flight.holder.SetCurrentHealth(0);
+        flight.WaitFor("Back");
+        flight.Step(30);
+        flight.TakePicture("GameOver");
+        flight.Until(
+            "it leads back by itself", [&] { return LevelAhead(flight) == "Level1"; }, 400);
+    }
+
+    struct Outcome
+    {
+        bool isHome;
+        double seconds;
+    };
+    // Until the ship is lost or has landed.
+    Outcome Fly(const std::string& scene, int seed, bool isSteered)
+    {
+        PilotJourney flight(scene, std::uint64_t(seed));
+        const double start = FrameLoop::Current().GetClock().time;
+        std::string hits; // where
+        flight.holder.ChangeHealthEvent.Add(
+            &flight.ship, [&](int) { hits += " " + std::to_string(std::lround(flight.holder.Position().z)); });
+        Pilot pilot(flight);
+        while (flight.holder.CurrentHealth() > 0 && !flight.Sees("City"))
+            isSteered ? pilot.Step() : flight.Step(6);
+        const Outcome outcome{flight.holder.CurrentHealth() > 0, FrameLoop::Current().GetClock().time - start};
+        std::printf("%s %d, %s: %s after %.0f s at %.0f m with health %d in wave %d, hit at%s\n", scene.c_str(), seed,
+            isSteered ? "flown" : "left alone", outcome.isHome ? "landed" : "lost", outcome.seconds,
+            double(flight.holder.Position().z), flight.holder.CurrentHealth(),
+            flight.Get<EnemiesWave>().CurrentWaveNumber(), hits.c_str());
+        std::fflush(stdout);
+        return outcome;
+    }
+
+    // FLIGHTS=30 ./test Pilots.Statistics: how many of so many flights come home without a revival.
+    TEST(Pilots, Statistics)
+    {
+        if (Tries() == 0)
+            GTEST_SKIP() << "only on demand";
+        const char* first = std::getenv("FIRST");
+        int landed = 0;
+        double flown = 0, leftAlone = 0;
+        for (int i = 0; i < Tries(); ++i)
+        {
+            const int seed = i + (first == nullptr ? 1 : std::atoi(first));
+            landed += Fly("Level4", seed, true).isHome;
+            if (i % 5 != 0)
+                continue;
+            EXPECT_FALSE(Fly("Level4", seed, false).isHome);
+            flown += Fly("SpaceShooterArcade", seed, true).seconds;
+            leftAlone += Fly("SpaceShooterArcade", seed, false).seconds;
+        }
+        EXPECT_GE(landed * 3, Tries());
+        EXPECT_LE(landed * 3, Tries() * 2);
+        EXPECT_GE(flown, leftAlone * 3);
+    }
+
+    // MINUTES=60 ./test Pilots.Endless: waves go on and on, and leave nothing behind.
+    TEST(Pilots, Endless)
+    {
+        const char* minutes = std::getenv("MINUTES");
+        if (minutes == nullptr)
+            GTEST_SKIP() << "only on demand";
+        PilotJourney flight("SpaceShooterArcade");
+        Pilot pilot(flight);
+        const double end = 60 * std::atof(minutes);
+        std::size_t usual = 0, most = 0;
+        double nextReport = 60;
+        for (int wave = 0; FrameLoop::Current().GetClock().time < end;)
+        {
+            flight.holder.SetCurrentHealth(6);
+            pilot.Step();
+            const double now = FrameLoop::Current().GetClock().time;
+            if (now < nextReport)
+                continue;
+            nextReport += 60;
+            const int last = std::exchange(wave, flight.Get<EnemiesWave>().CurrentWaveNumber());
+            const std::size_t views = flight.GetScene().FindAll<View>(true).size();
+            std::printf("%.0f s: wave %d, %zu views\n", now, wave, views);
+            std::fflush(stdout);
+            EXPECT_GT(wave, last);
+            (now < end / 3 ? usual : most) = std::max(now < end / 3 ? usual : most, views);
+        }
+        EXPECT_LT(most, usual * 3 / 2);
+    }
+
+    // PICTURES=1 ./test Pilots.Pictures: every ten seconds of a flight.
+    TEST(Pilots, Pictures)
+    {
+        if (std::getenv("PICTURES") == nullptr)
+            GTEST_SKIP() << "only on demand";
+        PilotJourney flight;
+        Pilot pilot(flight);
+        for (int frame = 0; !flight.Sees("City") && frame < 60 * 300; frame += 6)
+        {
+            if (frame % 600 == 0)
+                flight.TakePicture("Flight" + std::to_string(frame / 60));
+            flight.holder.SetCurrentHealth(6);
+            pilot.Step();
+        }
+    }
+}
