@@ -126,7 +126,6 @@ void BaseLevelInstaller::Install(Container& container)
     container.Bind<MinigamesMediator>().To<MinigamesMediator>();
     BindFeedback(container);
     container.Bind<MinigameHelper>().To<MinigameHelper>();
-    container.Bind<IPayoutProvider, PayoutProvider>().To<PayoutProvider>();
 }
 
 void BaseLevelInstaller::CheckAuthored(const JsonIn& in) const
