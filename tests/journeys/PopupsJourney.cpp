@@ -1,4 +1,6 @@
 #include "engine/platform/AdvertPlatform.h"
+#include "engine/platform/CloudPlatform.h"
+#include "engine/ui/Controls.h"
 #include "game/core/pause/TimeManager.h"
 #include "game/data/records/ApplesHolder.h"
 #include "game/levels/earth/spaceport/AlienTabletController.h"
@@ -7,6 +9,7 @@
 #include "game/ui/hud/HudHandler.h"
 #include "game/ui/level/RebornOpenData.h"
 #include "game/ui/level/SaveGamePopupOpenData.h"
+#include "game/ui/shell/InternetCheckerController.h"
 #include "tests/journeys/PlayerJourney.h"
 
 namespace
@@ -66,6 +69,30 @@ namespace
         EXPECT_FALSE(isCaught());
         EXPECT_FALSE(windows.IsOpenOrOpening(WindowType::ScreenBlocker)) << "the level goes on";
         adverts.framesToAnswer = framesToAnswer;
+    }
+
+    TEST(Popups, AnAdvertNeedsTheInternet)
+    {
+        PlayerJourney journey;
+        auto& checker = journey.game.GetContainer().Resolve<InternetCheckerController>();
+        const auto canPress = [&]
+        {
+            for (const Button* each : journey.GetScene().FindAll<Button>())
+                if (each->GetObject().name == "Advert")
+                    return each->IsInteractable();
+            return false;
+        };
+        CloudPlatform::Current().isOnline = false;
+        checker.StartInternetChecking();
+        journey.Until("the game is offline", [&] { return !checker.HasInternet(); });
+        journey.Get<IWindowHandler>().OpenWindow(WindowType::PopupReborn, RebornOpenData());
+        journey.WaitFor("Advert");
+        journey.Step(10);
+        journey.TakePicture("RebornOffline");
+        EXPECT_FALSE(canPress());
+        CloudPlatform::Current().isOnline = true;
+        checker.StartInternetChecking();
+        journey.Until("adverts can be had", canPress);
     }
 
     TEST(Popups, ATerminalPaysForAnAdvertThenItRests)

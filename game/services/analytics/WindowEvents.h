@@ -11,9 +11,10 @@ enum class ButtonId
     Close = 4,
     Sosial = 8, // one of the game's pages in the web
     Apples = 13,
-    ADS = 24
+    ADS = 24,
+    NoInternet = 27
 };
-BOOST_DESCRIBE_ENUM(ButtonId, Close, Sosial, Apples, ADS)
+BOOST_DESCRIBE_ENUM(ButtonId, Close, Sosial, Apples, ADS, NoInternet)
 
 struct IOpenWindowDesignAe : IAnalyticsEvent<WindowType>
 {
