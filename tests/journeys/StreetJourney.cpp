@@ -118,7 +118,9 @@ namespace
         game.WaitFor("Move the mouse to look around");
         game.LookAt({-5, 1, -21});
         game.WaitFor("Walk with W, A, S and D");
-        game.Key("W", 20);
+        game.Key("W", 40);
+        game.WaitFor("Your journal: who asked for what, and what to do next");
+        game.Press("Background");
         game.GoTo({-3, 0, -21});
         game.Use(game.Find("mailbox"));
         game.Pick("TutorialApple");

@@ -59,6 +59,7 @@ HudTouchpad::HudTouchpad(HudTouchpadView& view, ::IWindowHandler& windowHandler,
     , _playerInteractSystem(playerInteractSystem)
     , _hudWindows(hudLoader == nullptr ? std::vector<WindowType>() : hudLoader->Windows())
 {
+    _hudWindows.push_back(WindowType::DetectiveHud); // opened by the levels themselves
 }
 
 void HudTouchpad::Open(const std::any&)

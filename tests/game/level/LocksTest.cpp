@@ -178,6 +178,15 @@ namespace
         type((lock.Code()[0] + 1) % 10);
         stage.Press("Enter");
         stage.WaitFor("WRONG");
+        stage.Key("Escape");
+        stage.WaitUntilGone("WRONG");
+        guarded.door.Interact(); // at once again
+        stage.WaitFor("CODE");
+        stage.Press(std::to_string(lock.Code()[0]));
+        stage.Seconds(3);
+        EXPECT_EQ(lock.EnteredCode().size(), 1u) << "the last mistake is over";
+        stage.Press("Enter");
+        stage.WaitFor("WRONG");
         for (const int digit : lock.Code())
             type(digit); // a key pressed meanwhile begins anew
         type(5); // one too many

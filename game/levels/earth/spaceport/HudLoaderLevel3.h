@@ -14,4 +14,10 @@ public:
     {
         hudHandler.AlienTabletActiveSet(level3ProgressDataHolder.IsTabletTaken());
     }
+    std::vector<WindowType> Windows() const override
+    {
+        std::vector<WindowType> windows = HudLoaderBase::Windows();
+        windows.push_back(WindowType::AlienTabletHud);
+        return windows;
+    }
 };
