@@ -150,6 +150,46 @@ namespace
         }
     }
 
+    // The key is used up: wherever the game is killed, at each write and at any moment between, one can go on.
+    TEST(Mechanics, NoKeyIsGoneWhileItsLockIsShut)
+    {
+        const SaveFolder saves;
+        std::vector<Files::Path> killed;
+        const auto keep = [&]
+        {
+            killed.push_back(saves.path.string() + "-killed" + std::to_string(killed.size()));
+            std::filesystem::copy(saves.path, killed.back(), std::filesystem::copy_options::recursive);
+        };
+        {
+            Way way(saves.path);
+            ASSERT_TRUE(way.Get<ItemsReferencesMediator>().AddToInventory(way.Thing("MechanicsGateKey"), false));
+            way.Step(70);
+            way.StandBefore("gateLock");
+            Files::refuseWrites = [&](const Files::Path&) { return keep(), false; };
+            way.Use("gateLock");
+            for (const int frames : {1, 50, 150})
+            {
+                way.Step(frames);
+                keep();
+            }
+            Files::refuseWrites = nullptr;
+        }
+        int shut = 0;
+        for (const Files::Path& each : killed)
+        {
+            Way way(each);
+            way.Until("the inventory is there", [&] { return way.Get<IInventoryProvider>().IsInit(); });
+            const bool isShut = way.In<LockBase>("gateLock").IsLocked();
+            EXPECT_TRUE(!isShut || way.Get<ItemsHolder>().CanTakeFromInventory(ItemType::GateKey)) << each;
+            EXPECT_EQ(way.In<DoorBase>("gate").IsLockedByLock(), isShut) << each;
+            shut += isShut ? 1 : 0;
+        }
+        EXPECT_GT(shut, 0);
+        EXPECT_LT(shut, int(killed.size()));
+        for (const Files::Path& each : killed)
+            std::filesystem::remove_all(each);
+    }
+
     TEST(Mechanics, TheExitLeadsOn)
     {
         Way way;

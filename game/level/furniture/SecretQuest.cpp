@@ -77,11 +77,8 @@ Task<> SecretQuest::FitPart()
     _isFitting = false;
     if (!part)
         co_return;
-    if (!_uid.empty()) // before the part is gone
-    {
-        _lockDataHolder->SaveLock(_uid, true);
-        _lockDataHolder->Save();
-    }
+    if (!_uid.empty())
+        _lockDataHolder->SaveOpenAtOnce(_uid);
     _playerInteractSystem->HideItemInHands();
     _itemsReferencesMediator->RemoveFromInventory(*part, true);
     _playerInteractSystem->InsertItem(*part, *_holdPlace, true);

@@ -121,10 +121,8 @@ void LockBase::OpenTarget() { _lockTarget->Open(); }
 
 void LockBase::Save()
 {
-    if (_uid.empty())
-        return;
-    _lockDataHolder->SaveLock(_uid, true);
-    _lockDataHolder->Save(); // at once: the key is gone in the next moment
+    if (!_uid.empty())
+        _lockDataHolder->SaveOpenAtOnce(_uid); // its key is gone in the next moment
 }
 
 void LockBase::ShowText(const std::string& term) const

@@ -7,6 +7,12 @@ void LockDataHolder::SaveLock(const std::string& uid, bool isUnlocked)
     FindOrAdd(Data().elements, &LockSavedDataElement::uid, uid).isUnlocked = isUnlocked;
 }
 
+void LockDataHolder::SaveOpenAtOnce(const std::string& uid)
+{
+    SaveLock(uid, true);
+    _registryHolder.SaveChanges(); // with the registry, which tells where the newest record is
+}
+
 bool LockDataHolder::IsUnlocked(const std::string& uid)
 {
     const auto* saved = FindEntry(Data().elements, &LockSavedDataElement::uid, uid);

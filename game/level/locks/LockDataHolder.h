@@ -23,6 +23,7 @@ class LockDataHolder : public Extends<DataHolder<LockSavedData>, IResetGameProgr
 public:
     using Extends::Extends;
     void SaveLock(const std::string& uid, bool isUnlocked);
+    void SaveOpenAtOnce(const std::string& uid); // written before its key is gone
     bool IsUnlocked(const std::string& uid);
     void OnEvent(EventTag<IResetGameProgressEvent>) override { Clear(); }
 };
