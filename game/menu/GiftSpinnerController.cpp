@@ -90,8 +90,10 @@ Task<> GiftSpinnerController::Tick()
 {
     while (true)
     {
-        FreeSpinTimerTick.Raise(FreeTimeLeft());
-        AdsSpinTimerTick.Raise(AdsTimeLeft());
+        if (FreeSpinTimerTick.Size() > 0)
+            FreeSpinTimerTick.Raise(FreeTimeLeft());
+        if (AdsSpinTimerTick.Size() > 0)
+            AdsSpinTimerTick.Raise(AdsTimeLeft());
         co_await RealSeconds(1);
     }
 }

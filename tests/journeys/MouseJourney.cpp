@@ -82,9 +82,14 @@ namespace
         evening.WaitFor("Tap to continue", 900);
         evening.Key("E");
         evening.WaitUntilGone("Tap to continue");
+        evening.WaitFor("Daily gift");
+        evening.Key("Escape");
+        evening.WaitUntilGone("Day 1");
         evening.Click("Play");
         evening.WaitFor("Continue");
         evening.Click("Continue");
+        evening.WaitFor("Where to?");
+        evening.Click("Play");
         evening.WaitFor("Tap to continue", 900);
         evening.Key("W");
         evening.WaitUntilGone("Tap to continue");

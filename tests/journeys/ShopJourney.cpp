@@ -1,6 +1,8 @@
-#include "engine/ui/ScrollView.h"
+#include "engine/platform/AdvertPlatform.h"
 #include "game/data/records/ApplesHolder.h"
 #include "game/inventory/InventoryProvider.h"
+#include "game/shop/IStoreProvider.h"
+#include "game/shop/ShopViewedAds.h"
 #include "game/shop/offers/OffersDataHolder.h"
 #include "game/skins/SkinsController.h"
 #include "game/ui/framework/IWindowHandler.h"
@@ -58,6 +60,36 @@ namespace
             1);
         journey.Key("Escape");
         journey.Until("the shop is closed", [&] { return !journey.Get<IWindowHandler>().IsOpen(WindowType::Shop); });
+    }
+
+    TEST(Shop, AnAdvertPaysOnceInAWhile)
+    {
+        ShopVisit journey;
+        AdvertPlatform& adverts = AdvertPlatform::Current();
+        auto& store = journey.Get<IStoreProvider>();
+        auto& viewed = journey.Get<ShopViewedAdsController>();
+        const auto isAnswered = [&] { return !store.IsBuying(); };
+        journey.Open(WindowType::Shop);
+        const int apples = journey.Apples();
+        adverts.showing = ServiceAnswer::Refusal;
+        journey.Press("Free");
+        journey.Until("he has closed it early", isAnswered, 900);
+        EXPECT_EQ(journey.Apples(), apples);
+        EXPECT_EQ(viewed.GetTimeLeft("shop_apples_ad"), 0) << "he may try again";
+        adverts.showing = ServiceAnswer::Success;
+        journey.Step(30);
+        journey.Press("Free");
+        store.BuyProduct("shop_battery_ad"); // a second press meanwhile buys nothing
+        journey.Until("it is paid", isAnswered, 900);
+        EXPECT_EQ(journey.Apples(), apples + 40);
+        EXPECT_EQ(journey.Get<IInventoryProvider>().GetInventoryItemsCount(ItemType::Battery), 0);
+        EXPECT_GT(viewed.GetTimeLeft("shop_apples_ad"), 0);
+        EXPECT_EQ(viewed.GetTimeLeft("shop_battery_ad"), 0) << "each product waits by itself";
+        store.BuyProduct("shop_apples_ad");
+        EXPECT_TRUE(isAnswered());
+        journey.Step(60);
+        journey.TakePicture("ShopAdvert");
+        EXPECT_EQ(journey.Apples(), apples + 40);
     }
 
     TEST(Shop, ACodeBringsItsGiftOnce)

@@ -50,7 +50,7 @@ ScorpionConfig ScorpionDataHolder::GetConfigByLevel(const std::string& level, co
 {
     if (level == Scenes::RoviZav && !config.RoviZav.IsEmpty())
         return config.RoviZav;
-    if (level != Scenes::ZuzeRuze)
+    if (level != Scenes::ZuzeRuze && level != Scenes::Level3) // the space port has no settings of its own
         Log::Error("[ERROR] Unknown level for scorpions config: " + level + ". Returns ZuzeRuze config");
     return config.ZuzeRuze;
 }

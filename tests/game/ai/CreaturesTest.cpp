@@ -8,6 +8,7 @@
 #include "game/ai/shopkeeper/MrZod.h"
 #include "game/player/InputSystem.h"
 #include "game/player/PlayerRaycaster.h"
+#include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/framework/ViewPool.h"
 #include "tests/game/ai/Guards.h"
 
@@ -119,7 +120,10 @@ namespace
         guards.Get<PlayerRaycaster>().FoundTarget = object;
         input.OnMrZodShopInvoke();
         EXPECT_EQ(uses, 1);
-        Log::TakeProblems(); // the shop window is still to come
+        auto& windows = guards.Get<IWindowHandler>();
+        guards.Until("the shop is open", [&] { return windows.IsOpen(WindowType::Shop); });
+        windows.CloseWindow(WindowType::Shop); // time goes on
+        guards.Step(2);
 
         Policeman& policeman = *guards.Get<NpcLevelSpawner>().Policeman();
         guards.PlacePlayer({3, 0, 8});

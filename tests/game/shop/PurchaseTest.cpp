@@ -1,7 +1,4 @@
-#include "engine/platform/AdvertPlatform.h"
 #include "game/inventory/InventoryDataHolder.h"
-#include "game/services/ads/IAdvertisementHandler.h"
-#include "game/shop/ShopViewedAds.h"
 #include "game/skins/HouseSkins.h"
 #include "game/skins/SkinsController.h"
 #include "game/skins/SkinsDataHolder.h"
@@ -116,29 +113,6 @@ namespace
         EXPECT_EQ(run.Apples(), 100);
         EXPECT_TRUE(run.Buy("shop_ice"));
         EXPECT_EQ(run.Apples(), 65);
-        Log::TakeProblems();
-    }
-
-    TEST_F(Store, AnAdvertPaysOnceInAWhile)
-    {
-        AdvertPlatform& adverts = AdvertPlatform::Current();
-        run.Get<IAdvertisementHandler>().InitializeAds();
-        run.Step(100);
-        const int apples = run.Apples();
-        auto& viewed = run.Get<ShopViewedAdsController>();
-        adverts.showing = ServiceAnswer::Refusal;
-        EXPECT_FALSE(run.Buy("shop_apples_ad"));
-        EXPECT_EQ(viewed.GetTimeLeft("shop_apples_ad"), 0) << "he may try again";
-        adverts.showing = ServiceAnswer::Success;
-        const Task<bool> first = run.Get<IStoreProvider>().BuyProduct("shop_apples_ad");
-        EXPECT_FALSE(run.Buy("shop_battery_ad")) << "while another purchase runs";
-        for (int i = 0; i < 2000 && !first.IsDone(); ++i)
-            run.Step();
-        EXPECT_EQ(run.Apples(), apples + 40);
-        EXPECT_GT(viewed.GetTimeLeft("shop_apples_ad"), 0);
-        EXPECT_FALSE(run.Buy("shop_apples_ad"));
-        EXPECT_EQ(run.Apples(), apples + 40);
-        EXPECT_TRUE(run.Buy("shop_battery_ad")) << "each product waits by itself";
         Log::TakeProblems();
     }
 }
