@@ -17,6 +17,7 @@
 #include "game/levels/earth/spaceport/ShipChargingStationDataHolder.h"
 #include "game/levels/zovu/RoviZavRidazizuSpawner.h"
 #include "game/player/PlayerControllerNew.h"
+#include "tests/journeys/GunPlayer.h"
 #include "tests/journeys/LevelJourney.h"
 #include "tests/journeys/MainRoad.h"
 
@@ -55,7 +56,7 @@ namespace
         game.Unlock("museumLock");
         game.Use(game.Find("desk"));
         game.TakePicture("City3");
-        game.Use(game.Find("bottleStart"));
+        GunPlayer::WinBottles(game);
         game.Pick("CityCardGreen");
         game.TakePicture("City4");
         game.Unlock("museumCard");
