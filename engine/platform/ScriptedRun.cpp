@@ -124,6 +124,12 @@ void ScriptedRun::Look(Vector2 way, int frames, Place place)
     const RectTransform* hit = Pointers::Hit(middle);
     if (hit != nullptr && hit->GetObject().FindInParents<IPointerDrag>() == nullptr)
         Fail("can't look round: " + Quote(hit->GetObject().name) + " is in the way", place);
+    if (way.Length() < 8) // a tap, which uses what lies beneath it: there and back, then
+    {
+        const Vector2 detour{12, 0};
+        Slide(middle, middle + way + detour, std::max(1, frames / 2));
+        return Slide(middle, middle - detour, std::max(1, frames / 2));
+    }
     const Vector2 stroke = way / float(strokes);
     for (int i = 0; i < strokes; ++i)
         Slide(middle - stroke * 0.5f, middle + stroke * 0.5f, std::max(1, frames / strokes));

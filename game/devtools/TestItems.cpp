@@ -1,7 +1,9 @@
 #include "game/devtools/TestItems.h"
 
+#include "engine/physics/Collider.h"
 #include "engine/scene/RegisterComponent.h"
 #include "game/inventory/ItemsReferencesMediator.h"
+#include "game/items/Trap.h"
 #include "game/ui/framework/ViewPool.h"
 
 REGISTER_COMPONENT(TestItems)
@@ -14,10 +16,12 @@ void TestItems::OnStart()
 
 Task<> TestItems::Place(TestItem item)
 {
+    co_await Until([this] { return _inventoryProvider->IsInit(); }); // it knows what he has taken
     BackpackItemAdditionalData data;
     data.uid = item.uid;
-    auto* object = co_await _viewPool->PopAsync<BackpackItem>(boost::describe::enum_to_string(item.type, ""),
-        GetTransform().TransformPoint(item.position), GetTransform().GetRotation(), nullptr, Records::ToText(data));
+    const Ref<BackpackItem> object
+        = co_await _viewPool->PopAsync<BackpackItem>(boost::describe::enum_to_string(item.type, ""),
+            GetTransform().TransformPoint(item.position), GetTransform().GetRotation(), nullptr, Records::ToText(data));
     if (_referencesMediator->IsConcreteItemInInventory(*object))
     {
         object->Push.Raise();
@@ -25,4 +29,9 @@ Task<> TestItems::Place(TestItem item)
     }
     _referencesMediator->CreateItemWithUid(*object);
     _referencesMediator->AddToScene(*object);
+    co_await Frames(2); // it knows its item by then
+    // Nobody could come near a table of armed traps. Once taken, each is like any other.
+    if (object && !_referencesMediator->IsConcreteItemInInventory(*object))
+        if (const auto* trap = object->GetObject().FindInChildren<TrapTriggerInteraction>(true))
+            trap->DetectionTrigger()->SetEnabled(false);
 }

@@ -6,6 +6,7 @@
 
 class ItemsReferencesMediator;
 class ViewPool;
+struct IInventoryProvider;
 
 struct TestItem
 {
@@ -27,5 +28,6 @@ private:
     std::vector<TestItem> _items;
     Service<ItemsReferencesMediator> _referencesMediator{this};
     Service<ViewPool> _viewPool{this};
+    Service<IInventoryProvider> _inventoryProvider{this};
     BOOST_DESCRIBE_CLASS(TestItems, (), (), (), (_items))
 };

@@ -11,6 +11,7 @@
 #include "game/core/text/LocalizationTerms.h"
 #include "game/inventory/ItemKinds.h"
 #include "game/inventory/ItemsReferencesMediator.h"
+#include "game/player/hands/WorldItem.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/framework/ViewPool.h"
 
@@ -90,6 +91,8 @@ void AppleGun::SetAppleToGunSlot()
     _currApple->SetKinematic(true);
     apple.SetLayer(Layers::ItemInHands());
     Utilities::SetColliders(&apple, false);
+    if (WorldItem* usable = _currApple->GetWorldItem())
+        usable->SetEnabled(false); // who takes the gun wants the gun
 }
 
 // Switched on again with the gun's own, its collider would push the gun away.
@@ -180,6 +183,8 @@ Task<> AppleGun::PerformShot()
     object.SetParent(nullptr);
     object.SetLocalScale(Vector3::one);
     object.SetLayer(Layers::Default());
+    if (WorldItem* usable = apple->GetWorldItem())
+        usable->SetEnabled(true);
     apple->EnableColliders();
     if (auto* collider = object.Find<Collider>())
         collider->SetTrigger(false);

@@ -3,6 +3,7 @@
 #include "game/inventory/InventoryMapper.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/inventory/InventoryViewCell.h"
+#include "tests/ContentFolder.h"
 #include "tests/journeys/PlayerJourney.h"
 
 namespace
@@ -76,6 +77,16 @@ namespace
         journey.TakePicture("InventoryFull");
         EXPECT_TRUE(journey.Sees("To the backpack"));
         EXPECT_EQ(journey.At(InventoryType::Belt, 1), apples);
+    }
+
+    TEST(Bags, AThingWhoseIconIsMissingIsThereAllTheSame)
+    {
+        ContentFolder content;
+        content.TakeGame();
+        content.Write("settings/itemsprites/ItemSprites.json", R"({"itemSprites": []})");
+        BagsJourney journey;
+        journey.WaitFor("3"); // how many apples
+        journey.ExpectCellsAgree();
     }
 
     TEST(Bags, TheChestGivesButTakesNothing)

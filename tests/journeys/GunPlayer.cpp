@@ -62,18 +62,6 @@ void GunPlayer::PackBottles(PlayerJourney& game)
     };
     while (controller.IsStarted())
     {
-        static double told = 0;
-        if (const double now = game.game.GetLoop().GetClock().time; now > told + 2 || now < told)
-        {
-            told = now;
-            std::cerr << "T " << now << " score " << game.Get<MiniGameConveyor::MiniGameDataHolder>().Score()
-                      << " broken " << game.Get<MiniGameConveyor::MiniGameDataHolder>().BrokenBottles << " at "
-                      << Records::ToText(hall.InverseTransformPoint(game.GetPosition()), true)
-                      << (game.Sees("Tint") ? " frozen" : "");
-            for (const auto* bottle : game.GetScene().FindAll<BottleView>())
-                std::cerr << " " << WayOnBelt(hall.InverseTransformPoint(bottle->GetTransform().GetPosition()));
-            std::cerr << "\n";
-        }
         const LeverNeed* next = nullptr;
         float nearest = 100;
         for (const auto* bottle : game.GetScene().FindAll<BottleView>())
@@ -132,9 +120,6 @@ void GunPlayer::SearchCameras(PlayerJourney& game)
                     && isWithin(angles.x, data.cameras[0].limitsVertical))
                     found = each;
             }
-        std::cerr << "T " << game.game.GetLoop().GetClock().time << " left " << facade.TimeLeft() << " stun "
-                  << facade.StunLeft() << " eye " << Records::ToText(eye.GetPosition(), true)
-                  << (found ? " sees " + Records::ToText(found->GetTransform().GetPosition(), true) : "") << "\n";
         if (found == nullptr || ++idle > 12)
         {
             idle = 0;
@@ -169,9 +154,6 @@ void GunPlayer::Shoot(PlayerJourney& game, const GunGame& gunGame, Skill skill)
             game.Step(10);
             continue;
         }
-        std::cerr << "T " << game.game.GetLoop().GetClock().time << " hp " << gunGame.PlayerHealth() << " kills "
-                  << gunGame.Kills() << " at " << target->name << " " << Records::ToText(target->GetPosition(), true)
-                  << " angle " << nearest << "\n";
         if (nearest > 5)
             game.Step(skill.reaction);
         const Ref<SceneObject> alive = target;

@@ -216,6 +216,7 @@ namespace
                     journey.Step(int(draw(4)));
             }
         }
+        journey.GetRidazizu().SetIgnorePlayer(true); // a caught player's level starts again, without these graphs
         journey.Step(60 * 12);
         story.clear();
         // Whoever has waited is done: each node still answers each flow once.
@@ -223,6 +224,7 @@ namespace
             if (!each.example->isLasting)
             {
                 SCOPED_TRACE(each.example->node);
+                journey.GetRidazizu().SetIgnorePlayer(true);
                 for (const FlowIn* in : journey.GetIns(*each.runner))
                     NodesJourney::Enter(*in);
                 std::string told = Story();

@@ -4,6 +4,7 @@
 #include "engine/navigation/Navigation.h"
 #include "engine/physics/Collider.h"
 #include "game/core/flow/SceneController.h"
+#include "game/data/records/SessionDataHolder.h"
 #include "game/player/PlayerRaycaster.h"
 #include "game/player/PlayerStateHolder.h"
 #include "game/player/hands/PlayerInteractSystem.h"
@@ -33,6 +34,7 @@ void PlayerJourney::Begin()
 {
     WaitFor("Throw", 600);
     Until("he may move", [this] { return !Get<PlayerStateHolder>().HasState(PlayerState::IsControlDisabled); });
+    game.GetContainer().Resolve<SessionDataHolder>().Data().questReminderPopupDisabled = true; // he needs no hints
 }
 
 void PlayerJourney::WalkTo(const Vector3& point, float near, Place place)

@@ -1,13 +1,19 @@
 #include "engine/platform/AdvertPlatform.h"
+#include "engine/platform/CloudPlatform.h"
+#include "engine/ui/Controls.h"
 #include "game/core/pause/TimeManager.h"
 #include "game/data/records/ApplesHolder.h"
+#include "game/data/records/SessionDataHolder.h"
 #include "game/levels/earth/spaceport/AlienTabletController.h"
 #include "game/player/PlayerStateHolder.h"
+#include "game/quests/engine/QuestTaskStatusHolder.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/hud/HudHandler.h"
 #include "game/ui/level/RebornOpenData.h"
 #include "game/ui/level/SaveGamePopupOpenData.h"
-#include "tests/journeys/PlayerJourney.h"
+#include "game/ui/shell/InternetCheckerController.h"
+#include "tests/ContentFolder.h"
+#include "tests/journeys/LevelJourney.h"
 
 namespace
 {
@@ -50,6 +56,74 @@ namespace
         EXPECT_TRUE(windows.IsOpen(WindowType::FinishGame));
     }
 
+    TEST(Popups, TheReminderGivesAHintForAnAdvert)
+    {
+        PlayerJourney journey;
+        auto& windows = journey.Get<IWindowHandler>();
+        auto& time = journey.game.GetContainer().Resolve<TimeManager>();
+        auto& session = journey.game.GetContainer().Resolve<SessionDataHolder>().Data();
+        session.questReminderPopupDisabled = false;
+        journey.Until("there is a task", [&] { return journey.Get<QuestTaskStatusHolder>().Contains(9001); });
+        windows.OpenWindow(WindowType::QuestHintPopup);
+        journey.WaitFor("Need a hint?");
+        journey.Step(30);
+        journey.TakePicture("QuestHint");
+        AdvertPlatform::Current().showing = ServiceAnswer::Refusal;
+        journey.Press("Hint");
+        journey.WaitFor("Try again later");
+        AdvertPlatform::Current().showing = ServiceAnswer::Success;
+        journey.Press("Hint");
+        journey.WaitFor("Flies well. Whoever is hit by it looks the other way.");
+        EXPECT_TRUE(time.IsPause());
+        journey.Press("Don't ask again");
+        journey.Press("Got it");
+        journey.WaitUntilGone("Got it");
+        EXPECT_FALSE(time.IsPause());
+        EXPECT_TRUE(session.questReminderPopupDisabled);
+    }
+
+    TEST(Popups, PicturesCloseAtAPress)
+    {
+        PlayerJourney journey;
+        auto& windows = journey.Get<IWindowHandler>();
+        auto& time = journey.game.GetContainer().Resolve<TimeManager>();
+        windows.OpenWindow(WindowType::SchemaPortalActivation);
+        journey.WaitFor("Key, card, button");
+        EXPECT_TRUE(time.IsPause());
+        journey.Step(5);
+        journey.TakePicture("SchemaPortal");
+        journey.Press("Close");
+        journey.WaitUntilGone("Key, card, button");
+        EXPECT_FALSE(time.IsPause());
+        windows.OpenWindow(WindowType::QuestArcCompleteDummyWindow);
+        journey.WaitFor("Well done!");
+        journey.Step(5);
+        journey.TakePicture("QuestArcComplete");
+        journey.Tap({20, 400}); // beside the panel
+        journey.WaitUntilGone("Well done!");
+    }
+
+    TEST(Popups, TheTabletShowsTheShipsCharge)
+    {
+        LevelJourney journey("Level3");
+        auto& windows = journey.Get<IWindowHandler>();
+        auto& hud = journey.Get<HudHandler>();
+        EXPECT_FALSE(journey.Sees("T")) << "nobody has found it yet";
+        hud.AlienTabletActiveSet(true);
+        journey.Press("Tablet");
+        journey.Until("the tablet is up", [&] { return windows.IsOpen(WindowType::AlienTablet); });
+        journey.Step(10);
+        journey.TakePicture("AlienTablet");
+        EXPECT_FALSE(hud.IsHudActive());
+        journey.Press("Close");
+        journey.Until("the tablet is down", [&] { return hud.IsHudActive(); });
+        journey.Step(60);
+        journey.Key("T");
+        journey.Until("the tablet is up", [&] { return windows.IsOpen(WindowType::AlienTablet); });
+        journey.Press("Find cells");
+        journey.Until("the tablet is down", [&] { return hud.IsHudActive(); });
+    }
+
     TEST(Popups, TheRevivalWaitsForItsAdvert)
     {
         PlayerJourney journey;
@@ -66,6 +140,60 @@ namespace
         EXPECT_FALSE(isCaught());
         EXPECT_FALSE(windows.IsOpenOrOpening(WindowType::ScreenBlocker)) << "the level goes on";
         adverts.framesToAnswer = framesToAnswer;
+    }
+
+    TEST(Popups, AnAdvertNeedsTheInternet)
+    {
+        PlayerJourney journey;
+        auto& checker = journey.game.GetContainer().Resolve<InternetCheckerController>();
+        const auto canPress = [&]
+        {
+            for (const Button* each : journey.GetScene().FindAll<Button>())
+                if (each->GetObject().name == "Advert")
+                    return each->IsInteractable();
+            return false;
+        };
+        CloudPlatform::Current().isOnline = false;
+        checker.StartInternetChecking();
+        journey.Until("the game is offline", [&] { return !checker.HasInternet(); });
+        journey.Get<IWindowHandler>().OpenWindow(WindowType::PopupReborn, RebornOpenData());
+        journey.WaitFor("Advert");
+        journey.Step(10);
+        journey.TakePicture("RebornOffline");
+        EXPECT_FALSE(canPress());
+        CloudPlatform::Current().isOnline = true;
+        checker.StartInternetChecking();
+        journey.Until("adverts can be had", canPress);
+    }
+
+    TEST(Popups, TheVariantShowsAnAdvertWhenTheTimeIsUp)
+    {
+        ContentFolder content;
+        content.TakeGame();
+        const auto list = content.path / "settings/windows/LevelWindows.json";
+        std::stringstream windowList;
+        windowList << std::ifstream(list).rdbuf();
+        std::string text = windowList.str();
+        const std::string line = R"("Name": "PopupReborn")";
+        content.Write("settings/windows/LevelWindows.json",
+            text.replace(text.find(line), line.size(), R"("Name": "PopupRebornV2")"));
+        PlayerJourney journey;
+        auto& windows = journey.Get<IWindowHandler>();
+        const auto isCaught = [&] { return journey.Get<PlayerStateHolder>().HasState(PlayerState::IsCaught); };
+        windows.OpenWindow(WindowType::PopupReborn, RebornOpenData());
+        journey.WaitFor("An advert starts in 2");
+        journey.TakePicture("RebornV2");
+        EXPECT_TRUE(isCaught());
+        journey.WaitUntilGone("Caught!", 600);
+        EXPECT_FALSE(isCaught());
+        EXPECT_FALSE(windows.IsOpenOrOpening(WindowType::ScreenBlocker)) << "the level goes on";
+
+        AdvertPlatform::Current().showing = ServiceAnswer::Refusal;
+        windows.OpenWindow(WindowType::PopupReborn, RebornOpenData());
+        journey.WaitFor("Caught!");
+        journey.WaitUntilGone("Caught!", 600);
+        AdvertPlatform::Current().showing = ServiceAnswer::Success;
+        journey.Until("the level starts again", [&] { return windows.IsOpen(WindowType::ScreenBlocker); });
     }
 
     TEST(Popups, ATerminalPaysForAnAdvertThenItRests)

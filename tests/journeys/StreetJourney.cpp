@@ -8,7 +8,6 @@
 #include "game/levels/earth/street/SewerRide.h"
 #include "game/minigames/bugs/MinigameBugs.h"
 #include "game/minigames/dendroid/MiniDendroidGame.h"
-#include "game/minigames/dendroid/MiniDendroidSpawner.h"
 #include "game/minigames/robocat/MinigameRobocat.h"
 #include "game/player/PlayerControllerNew.h"
 #include "tests/journeys/GunPlayer.h"
@@ -77,8 +76,6 @@ namespace
         game.Use(game.Find("razadBox"));
         MinigamePlayer::JoinWires(game, 0.1);
         game.Step(180);
-        for (auto* runner : game.GetScene().FindAll<MiniDendroidRunnerView>())
-            runner->Push.Raise(); // nobody hunts him here
         game.GoTo(game.Find("gardenSafe").GetPosition());
         GunPlayer::Win(game, game.Get<MiniDendroidFacade>());
         game.UntilStatus(10, QuestStatus::Completed);
@@ -130,7 +127,9 @@ namespace
         game.WaitFor("Move the mouse to look around");
         game.LookAt({-5, 1, -21});
         game.WaitFor("Walk with W, A, S and D");
-        game.Key("W", 20);
+        game.Key("W", 40);
+        game.WaitFor("Your journal: who asked for what, and what to do next");
+        game.Press("Background");
         game.GoTo({-3, 0, -21});
         game.Use(game.Find("mailbox"));
         game.Pick("TutorialApple");

@@ -5,6 +5,7 @@
 #include "engine/ui/Text.h"
 #include "game/core/pause/TimeManager.h"
 #include "game/ui/framework/WindowBuilder.h"
+#include "game/ui/hud/HudHandler.h"
 #include "game/ui/shell/ErrorPopupData.h"
 #include "game/ui/shell/LoadingWindow.h"
 #include "tests/journeys/Journey.h"
@@ -176,6 +177,20 @@ namespace
         return lists;
     }
 
+    // PICTURES=1 ./test Gallery leaves one of each window in build/journeys.
+    void TakePictures(Journey& journey, const std::string& name)
+    {
+        const std::string code = Localisation::GetLanguageCode();
+        if (std::getenv("PICTURES") == nullptr || (code != "en" && code != "de" && code != "ar"))
+            return;
+        for (const ScreenSize size : {ScreenSize{1024, 768}, {1280, 720}, {2340, 1080}, {3840, 2160}})
+        {
+            Screen::SetSize(size.width, size.height);
+            Canvas::UpdateAll();
+            journey.TakePicture("Gallery/" + name + "-" + code + "-" + std::to_string(size.width));
+        }
+    }
+
     constexpr int parts = 4; // of the languages: the shards of a run take them in turns
 
     using WindowGallery = testing::TestWithParam<std::tuple<std::pair<std::string, std::string>, int>>;
@@ -187,6 +202,8 @@ namespace
         {
             Step(5);
             game.GetContainer().Resolve<TimeManager>().PauseGame(&game); // nobody comes and catches the player
+            if (auto* hud = GetScene().GetContainer().Find<HudHandler>())
+                hud->AlienTabletActiveSet(true); // the player has everything
         }
         ~Gallery() override
         {
@@ -240,13 +257,14 @@ namespace
                 const Opened window(journey, config);
                 if (window.view == nullptr)
                     critic.Complain(config.Name + " closes at once: it may need an entry in OpenDataOf");
-                else
+                else if (window.view->GetCanvas().GetMode() != CanvasMode::World) // that is a thing, as large as it is near
                     for (const ScreenSize size : screenSizes)
                     {
                         Screen::SetSize(size.width, size.height);
                         Canvas::UpdateAll();
                         critic.Look(window.view->GetCanvas(), config.Name);
                     }
+                TakePictures(journey, config.Name);
             }
         }
     }

@@ -31,7 +31,7 @@ namespace
         for (int i = 0; i < 60 && state.range(0) == 1; ++i)
         {
             container.Resolve<ViewPool>().Pop(
-                i % 2 == 0 ? "Apple" : "Battery", {float(i % 10) - 12, 0.2f, float(i / 10) - 14}, {}, {}, {});
+                i % 2 == 0 ? "Apple" : "Battery", {float(i % 10) - 27, 0.1f, 0.6f * float(i / 10) - 2.5f}, {}, {}, {});
         }
         if (state.range(0) == 1)
             Fill(container.Resolve<IInventoryProvider>());

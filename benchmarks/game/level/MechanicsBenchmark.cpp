@@ -4,6 +4,7 @@
 #include "game/core/ZanthorProjectInstaller.h"
 #include "game/level/doors/DoorBase.h"
 #include "game/level/spawning/NpcLevelSpawner.h"
+#include "game/player/PlayerControllerNew.h"
 #include "game/ui/framework/ViewPool.h"
 
 #include <benchmark/benchmark.h>
@@ -75,10 +76,15 @@ namespace
         std::vector<DoorBase*> doors;
         for (int i = 0; i < 10; ++i)
             doors.push_back(ground.Place("Door", {float(i) * 2.2f - 10, 0, -5}).FindInChildren<DoorBase>());
+        auto& player = ground.GetScene().GetContainer().Resolve<PlayerControllerNew>();
+        player.StopPlayer();
         const auto rest = [&]
         {
             for (int i = 0; i < 120; ++i)
+            {
+                player.GetTransform().SetPosition({0, 40, 0}); // out of the hunters' reach
                 ground.game->Step();
+            }
         };
         rest();
         for (auto _ : state)

@@ -80,7 +80,7 @@ bool SceneController::HasScene(const std::string& name) const { return Contains(
 
 int SceneController::ActiveLevelIndex() const
 {
-    const auto found = Scenes::LevelIndices().find(_activeLevelName);
+    const auto found = Scenes::LevelIndices().find(RunningLevelName());
     return found == Scenes::LevelIndices().end() ? 0 : found->second;
 }
 

@@ -35,6 +35,7 @@
 #include "game/ui/hud/HudHandler.h"
 #include "game/ui/hud/HudLoader.h"
 #include "game/ui/inventory/InventoryUiServices.h"
+#include "game/ui/journal/HintSale.h"
 #include "game/ui/shell/Preloader.h"
 
 REGISTER_COMPONENT(StartInstaller)
@@ -56,6 +57,7 @@ namespace
         container.Bind<ItemSprites>().Instance(Assets::Load<ItemSprites>("ItemSprites"));
         container.BindWithInterfaces<SpritesHolder>();
         container.Bind<InventoryUiServices>().To<InventoryUiServices>();
+        container.Bind<HintSale>().To<HintSale>();
     }
 }
 

@@ -127,7 +127,13 @@ void DoorRegular::SetOpen()
     EndOpening(true);
 }
 
-// Hunters open what is only shut.
+// Hunters open what is only shut, and look for another way where it is locked.
+void DoorRegular::SetLocked()
+{
+    if (IsHeldByLock() && !IsOpened() && !IsProcessOpen())
+        EnableNavMeshObstacle();
+}
+
 void DoorRegular::SetUnlocked()
 {
     DoorBase::SetUnlocked();

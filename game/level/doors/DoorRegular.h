@@ -24,7 +24,7 @@ public:
     void Open() override; // ignored while it moves or stands open
     void Close() override;
     void SetOpen() override;
-    void SetLocked() override {}
+    void SetLocked() override;
     void SetUnlocked() override;
     void ForceUnlock() override; // the story's lock stays
 

@@ -5,6 +5,7 @@
 #include "game/core/audio/AudioEventSystem.h"
 #include "game/core/text/LocalizationTerms.h"
 #include "game/inventory/ItemsReferencesMediator.h"
+#include "game/level/locks/LockDataHolder.h"
 #include "game/player/InputSystem.h"
 #include "game/player/hands/PlayerInteractSystem.h"
 #include "game/services/analytics/DesignEvents.h"
@@ -20,6 +21,26 @@ void SecretQuest::OnWake()
 {
     if (_playerPusher)
         _startPusherLocalPos = _playerPusher->GetLocalPosition();
+    if (_uid.empty() || !_lockDataHolder->IsUnlocked(_uid))
+        return;
+    _isPartsConnected = true;
+    _isClosed = false;
+    _objectToMove->SetPosition(_objectToMove->GetPosition() + Vector3::right * _offsetDistance);
+}
+
+void SecretQuest::OnStart()
+{
+    if (_isPartsConnected)
+        ShowPart();
+}
+
+Task<> SecretQuest::ShowPart()
+{
+    co_await Until([this] { return _inventoryProvider->IsInit(); });
+    Item& item = _inventoryProvider->CreateItem(ItemType::SecretRocket);
+    item.AddAttribute(ItemAttribute::Story);
+    if (const Ref<BackpackItem> part = co_await _itemsReferencesMediator->FindReferenceAsync(item))
+        BackpackItemExtentions::InsertIntoParent(*part, *_holdPlace, true);
 }
 
 void SecretQuest::Interact()
@@ -39,7 +60,7 @@ void SecretQuest::CheckParts()
     if (_isPartsConnected)
     {
         if (_isClosed)
-            StartRoutine(MoveBookcase(0));
+            MoveBookcase(0);
     }
     else if (_isClosed && hasPart)
         FitPart();
@@ -56,14 +77,19 @@ Task<> SecretQuest::FitPart()
     _isFitting = false;
     if (!part)
         co_return;
+    if (!_uid.empty()) // before the part is gone
+    {
+        _lockDataHolder->SaveLock(_uid, true);
+        _lockDataHolder->Save();
+    }
     _playerInteractSystem->HideItemInHands();
     _itemsReferencesMediator->RemoveFromInventory(*part, true);
     _playerInteractSystem->InsertItem(*part, *_holdPlace, true);
     _isPartsConnected = true;
-    StartRoutine(MoveBookcase(fittingTime));
+    MoveBookcase(fittingTime);
 }
 
-Routine SecretQuest::MoveBookcase(float delay)
+Task<> SecretQuest::MoveBookcase(float delay)
 {
     _analyticProvider->GetEvent<IActiveItemDesignAe>().Publish(true, SubEventId::GameWindow, "SecretQuest");
     if (std::exchange(_isMoving, true))

@@ -7,11 +7,14 @@ class AnalyticProvider;
 class InputSystem;
 class ItemsHolder;
 class ItemsReferencesMediator;
+class LockDataHolder;
 class PlayerInteractSystem;
 struct IAudioSystem;
+struct IInventoryProvider;
 struct IWindowHandler;
 
-// A bookcase that slides aside as soon as its missing part is fitted, and pushes the player out of its way.
+// A bookcase that slides aside as soon as its missing part is fitted, and pushes the player out of its way. Once the
+// part is fitted, the way is open for good.
 class SecretQuest : public Component, public IInteractable
 {
 public:
@@ -20,14 +23,17 @@ public:
     void Interact() override;
     void UpdateHud() override;
     void OnWake() override;
+    void OnStart() override;
     bool isPartsConnected() const { return _isPartsConnected; }
 
 private:
     void CheckParts();
     Task<> FitPart();
-    Routine MoveBookcase(float delay);
+    Task<> ShowPart(); // that was fitted in an earlier visit
+    Task<> MoveBookcase(float delay);
     void PushPlayer();
 
+    std::string _uid; // among the locks; empty: neither saved nor restored
     Ref<Transform> _objectToMove; // the bookcase
     float _offsetDistance = 0; // along the world's x
     float _moveTimeDuration = 0; // seconds
@@ -39,11 +45,13 @@ private:
 
     Service<ItemsReferencesMediator> _itemsReferencesMediator{this};
     Service<ItemsHolder> _itemsHolder{this};
+    Service<IInventoryProvider> _inventoryProvider{this};
+    Service<LockDataHolder> _lockDataHolder{this};
     Service<IWindowHandler> _windowHandler{this};
     Service<InputSystem> _inputSystem{this};
     Service<IAudioSystem> _audioSystem{this};
     Service<PlayerInteractSystem> _playerInteractSystem{this};
     Service<AnalyticProvider> _analyticProvider{this};
     BOOST_DESCRIBE_CLASS(
-        SecretQuest, (), (), (), (_objectToMove, _offsetDistance, _moveTimeDuration, _playerPusher, _holdPlace))
+        SecretQuest, (), (), (), (_uid, _objectToMove, _offsetDistance, _moveTimeDuration, _playerPusher, _holdPlace))
 };

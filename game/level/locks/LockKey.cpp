@@ -77,6 +77,19 @@ void LockKey::SetUnlocked()
     HideOpenedLock();
 }
 
+void LockKey::ShowClosedLock()
+{
+    GetObject().SetActive(true);
+    for (Collider* each : GetObject().FindAll<Collider>())
+        each->SetEnabled(true);
+}
+
+void LockKey::SetLocked()
+{
+    ShowClosedLock();
+    LockBase::SetLocked();
+}
+
 void LockKey::HandleBulletHit(BulletAttribute attributes)
 {
     if (_openWithShocker && BulletHelper::HasAttribute(attributes, BulletAttribute::OpenAlienLock))
@@ -93,6 +106,7 @@ void LockKey::HandleBulletInteraction()
 
 Task<> LockKeyWithPhysics::AnimationSequence()
 {
+    RememberClosedParts();
     for (const Ref<Rigidbody>& part : _physicsParts)
     {
         if (part)
@@ -111,11 +125,45 @@ Task<> LockKeyWithPhysics::AnimationSequence()
 
 void LockKeyWithPhysics::HideOpenedLock()
 {
+    RememberClosedParts();
     LockKey::HideOpenedLock();
     HidePhysicsParts();
     for (const RotatingPart& part : _rotatingParts)
         if (part.target)
             part.target->SetLocalEulerAngles(part.endRotation);
+}
+
+void LockKeyWithPhysics::RememberClosedParts()
+{
+    if (!_closedParts.empty())
+        return;
+    const auto remember = [this](Transform& part) {
+        _closedParts.push_back({part, part.GetLocalPosition(), part.GetLocalRotation()});
+    };
+    for (const Ref<Rigidbody>& part : _physicsParts)
+        if (part)
+            remember(part->GetTransform());
+    for (const RotatingPart& part : _rotatingParts)
+        if (part.target)
+            remember(*part.target);
+}
+
+void LockKeyWithPhysics::ShowClosedLock()
+{
+    LockKey::ShowClosedLock();
+    for (const Ref<Rigidbody>& part : _physicsParts)
+        if (part)
+        {
+            part->SetKinematic(true);
+            part->GetObject().SetActive(true);
+        }
+    for (const ClosedPart& each : _closedParts)
+        if (each.part)
+        {
+            Tween::Kill(*each.part);
+            each.part->SetLocalPosition(each.position);
+            each.part->SetLocalRotation(each.rotation);
+        }
 }
 
 void LockKeyWithPhysics::HidePhysicsParts()

@@ -15,11 +15,13 @@ public:
     bool CheckCanInteractWithLock() const override;
     void Open() override;
     void SetUnlocked() override;
+    void SetLocked() override; // what had hidden or come apart is back
     void HandleBulletHit(BulletAttribute attributes) override;
 
 protected:
     virtual Task<> AnimationSequence();
     virtual void HideOpenedLock();
+    virtual void ShowClosedLock();
     virtual void HandleBulletInteraction();
     void MakeWay(); // what is left of it neither stops anybody nor can be used
 
@@ -47,11 +49,20 @@ class LockKeyWithPhysics : public LockKey
 protected:
     Task<> AnimationSequence() override;
     void HideOpenedLock() override;
+    void ShowClosedLock() override;
 
 private:
+    struct ClosedPart
+    {
+        Ref<Transform> part;
+        Vector3 position; // local
+        Quaternion rotation;
+    };
+    void RememberClosedParts();
     void HidePhysicsParts();
 
     std::vector<Ref<Rigidbody>> _physicsParts;
     std::vector<RotatingPart> _rotatingParts;
+    std::vector<ClosedPart> _closedParts; // as they were before they first moved
     BOOST_DESCRIBE_CLASS(LockKeyWithPhysics, (LockKey), (), (), (_physicsParts, _rotatingParts))
 };

@@ -1,6 +1,5 @@
 #include "game/level/locks/LockLatch.h"
 
-#include "engine/animation/Tween.h"
 #include "engine/scene/RegisterComponent.h"
 #include "game/player/InputSystem.h"
 
@@ -13,18 +12,36 @@ void LockLatch::Open()
     if (IsOpenForGood())
         return;
     LockBase::Open();
-    Tween::LocalMove(GetTransform(), openedPosition, 1)
-        .OnComplete(
-            [this]
-            {
-                if (boxCollider)
-                    boxCollider->SetEnabled(false);
-                OpeningComplete();
-            });
+    RememberClosedPosition();
+    _sliding = Tween::LocalMove(GetTransform(), openedPosition, 1);
+    _sliding.OnComplete(
+        [this]
+        {
+            if (boxCollider)
+                boxCollider->SetEnabled(false);
+            OpeningComplete();
+        });
 }
 
 void LockLatch::SetUnlocked()
 {
     LockBase::SetUnlocked();
+    RememberClosedPosition();
     GetTransform().SetLocalPosition(openedPosition);
+}
+
+void LockLatch::RememberClosedPosition()
+{
+    if (!_closedPosition)
+        _closedPosition = GetTransform().GetLocalPosition();
+}
+
+void LockLatch::SetLocked()
+{
+    _sliding.Kill();
+    if (_closedPosition)
+        _sliding = Tween::LocalMove(GetTransform(), *_closedPosition, 1);
+    if (boxCollider)
+        boxCollider->SetEnabled(true);
+    LockBase::SetLocked();
 }

@@ -169,9 +169,13 @@ void WorldItem::TakeInHand()
 
 void WorldItem::StopBlinking()
 {
+    static constexpr const char* blinked = "Blinked";
     auto* animator = GetObject().Find<Animator>();
-    if (animator != nullptr && !animator->GetParameters().empty())
-        animator->SetBool("Blinked", false);
+    if (animator == nullptr)
+        return;
+    for (const AnimatorParameter& parameter : animator->GetParameters())
+        if (parameter.name == blinked) // a gun's animator has others
+            return animator->SetBool(blinked, false);
 }
 
 void WorldItem::PlaceItemLogic()

@@ -4,12 +4,10 @@ QuestHintReminderFacade::QuestHintReminderFacade(::IWindowHandler& windowHandler
     std::vector<IQuestHintStateMediator*> questHintMediators, SessionDataHolder& sessionDataHolder,
     GameScripts::Configs::IConfigHolder& configHolder)
     : _windowHandler(windowHandler)
+    , _questHintMediators(std::move(questHintMediators))
     , _sessionDataHolder(sessionDataHolder)
     , _configHolder(configHolder)
 {
-    if (!configHolder.QuestsConfigs().hintReminderEnabled)
-        return;
-    _questHintMediators = std::move(questHintMediators);
     for (IQuestHintStateMediator* mediator : _questHintMediators)
         mediator->OnHintStateChanged.Add(this, &QuestHintReminderFacade::OnHintStateChanged);
 }

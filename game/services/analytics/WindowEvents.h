@@ -11,9 +11,13 @@ enum class ButtonId
     Close = 4,
     Sosial = 8, // one of the game's pages in the web
     Apples = 13,
-    ADS = 24
+    ADS = 24,
+    NoInternet = 27,
+    Find = 55,
+    Hint = 61,
+    DontShowAgain = 62
 };
-BOOST_DESCRIBE_ENUM(ButtonId, Close, Sosial, Apples, ADS)
+BOOST_DESCRIBE_ENUM(ButtonId, Close, Sosial, Apples, ADS, NoInternet, Find, Hint, DontShowAgain)
 
 struct IOpenWindowDesignAe : IAnalyticsEvent<WindowType>
 {

@@ -26,6 +26,9 @@ void AndroidBackButtonHandler::OnPressEscape()
     if (!_configHolder.IsInit() || !_configHolder.CommonConfig().isShowExitPopup
         || _windowHandler.IsOpenOrOpening(WindowType::ExitAppPopup))
         return;
+    // A message may lie above the window that is meant.
+    if (const IWindowController* top = _windowHandler.GetTopWindow(); top && top->Type() == WindowType::PopupText)
+        _windowHandler.CloseWindow(WindowType::PopupText);
     if (!CanClose(_windowHandler.GetTopWindow()))
         return _windowHandler.OpenWindow(WindowType::ExitAppPopup);
     for (const IWindowController* top = nullptr;

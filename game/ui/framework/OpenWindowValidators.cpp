@@ -93,14 +93,18 @@ Task<WindowVerdict> HudDependentWindowValidator::Validate(WindowType type, std::
         co_return WindowVerdict::Open;
     _windowsToShow.Add(type, std::move(openData));
     if (_windowsToShow.Count() == 1)
+    {
         _windowHandler.OpenWindowEvent().Add(this, &HudDependentWindowValidator::OnWindowOpen);
+        _hudLoader->OnWindowFailed.Add(this, &HudDependentWindowValidator::OnWindowOpen);
+    }
     co_return WindowVerdict::Deferred;
 }
 
 bool HudDependentWindowValidator::IsHudOpen() const
 {
     const std::vector<WindowType> windows = _hudLoader->Windows();
-    return std::all_of(windows.begin(), windows.end(), [this](WindowType each) { return _windowHandler.IsOpen(each); });
+    return std::all_of(windows.begin(), windows.end(),
+        [this](WindowType each) { return _windowHandler.IsOpen(each) || _hudLoader->HasFailed(each); });
 }
 
 void HudDependentWindowValidator::OnWindowOpen(WindowType)
@@ -108,5 +112,6 @@ void HudDependentWindowValidator::OnWindowOpen(WindowType)
     if (!IsHudOpen())
         return;
     _windowHandler.OpenWindowEvent().Remove(this, &HudDependentWindowValidator::OnWindowOpen);
+    _hudLoader->OnWindowFailed.Remove(this, &HudDependentWindowValidator::OnWindowOpen);
     _windowsToShow.OpenAll(_windowHandler);
 }

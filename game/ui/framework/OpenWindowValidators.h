@@ -81,7 +81,7 @@ private:
     DeferredWindows _windowsToShow;
 };
 
-// Modal windows wait until the level's HUD is complete.
+// Modal windows wait until the level's HUD is complete, but for what failed to open.
 class HudDependentWindowValidator : public Implements<IOpenWindowValidator>
 {
 public:

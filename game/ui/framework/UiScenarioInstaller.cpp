@@ -1,6 +1,7 @@
 #include "game/ui/framework/UiScenarioInstaller.h"
 
 #include "engine/render/Camera.h"
+#include "game/ui/shell/NoInternetDisabler.h"
 
 REGISTER_ASSET(WindowPoolConfig, "settings/windows")
 REGISTER_COMPONENT(UiScenarioInstaller)
@@ -19,6 +20,7 @@ void UiScenarioInstaller::Install(Container& container)
         container.Bind<Camera>().Instance(*camera).Id("UiCamera");
     container.Install<EventAggregatorInstaller>();
     container.Bind<ViewPool>().To<ViewPool>();
+    container.Bind<NoInternetDisablerFactory>().To<NoInternetDisablerFactory>();
     container.Bind<ScenarioViewPool>().To<ScenarioViewPool>();
     container.Bind<WindowInfrastructure>().To<WindowInfrastructure>();
     for (const IWindowConfigHolder* holder : container.ResolveAll<IWindowConfigHolder>())

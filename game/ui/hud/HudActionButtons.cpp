@@ -2,6 +2,8 @@
 
 #include "engine/animation/Tween.h"
 #include "engine/scene/RegisterComponent.h"
+#include "engine/ui/Canvas.h"
+#include "game/player/PlayerStateHolder.h"
 
 REGISTER_COMPONENT(SpecialActionButtonController)
 REGISTER_COMPONENT(ThrowButtonController)
@@ -91,21 +93,16 @@ void SitJumpButtonController::OnPointerUp(const PointerEvent& event)
     if (event.isCancelled)
         return;
     const Vector2 way = event.position - event.pressPosition;
-    if (way.Length() < _swipeLength)
-    {
-        _isSitting = false;
-        OnJumpPressed.Raise();
-        return;
-    }
+    if (way.Length() < _swipeLength * GetObject().FindInParents<Canvas>()->GetScaleFactor())
+        return OnJumpPressed.Raise();
     // The other way, or sideways, means nothing.
-    if (std::abs(way.y) < std::abs(way.x) || (way.y > 0) != _isSitting)
+    if (std::abs(way.y) < std::abs(way.x) || (way.y > 0) != _playerState->HasState(PlayerState::IsSitting))
         return;
     ToggleSit();
 }
 
 void SitJumpButtonController::ToggleSit()
 {
-    _isSitting = !_isSitting;
     if (_sitHolder && _sitHolder->IsActiveSelf())
         ShowSitAnimation(false);
     OnSitPressed.Raise();

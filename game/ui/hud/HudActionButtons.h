@@ -3,6 +3,8 @@
 #include "engine/ui/Controls.h"
 #include "game/player/InputSystem.h"
 
+class PlayerStateHolder;
+
 // A button with a face and an action for each state of an enumeration. The state 0 means that there is nothing to do:
 // it is dimmed then.
 template <class T>
@@ -69,7 +71,7 @@ private:
     Ref<SceneObject> _sitHolder, _jumpIconsHolder;
     std::vector<Ref<Image>> _sitLabel;
     std::vector<Vector3> _sitStartScales;
-    float _swipeLength = 40; // pixels
-    bool _isSitting = false;
+    float _swipeLength = 40; // on a screen 1080 high
+    Service<PlayerStateHolder> _playerState{this};
     BOOST_DESCRIBE_CLASS(SitJumpButtonController, (), (), (), (_sitHolder, _jumpIconsHolder, _sitLabel, _swipeLength))
 };

@@ -13,7 +13,7 @@ Task<> HudLoaderBase::Process()
     TimeBudget slice(GlobalConst::MaxDeltaTime);
     for (const WindowType type : Windows())
     {
-        _windowHandler.OpenWindow(type);
+        Open(type);
         if (slice.IsSpent())
         {
             co_await NextFrame();
@@ -22,8 +22,21 @@ Task<> HudLoaderBase::Process()
     }
 }
 
+Task<> HudLoaderBase::Open(WindowType type)
+{
+    if (co_await _windowHandler.OpenWindowAndWait(type))
+        co_return;
+    _failed.push_back(type);
+    OnWindowFailed.Raise(type);
+}
+
+bool HudLoaderBase::HasFailed(WindowType type) const
+{
+    return std::find(_failed.begin(), _failed.end(), type) != _failed.end();
+}
+
 std::vector<WindowType> HudLoaderBase::Windows() const
 {
-    return {WindowType::HudCenterBar, WindowType::TouchPad, WindowType::HudControlBar, WindowType::HudSettingsBar,
-        WindowType::BeltView};
+    return {WindowType::HudCenterBar, WindowType::TouchPad, WindowType::HudMinimapBar, WindowType::HudTopBar,
+        WindowType::HudSettingsBar, WindowType::HudControlBar, WindowType::BeltView};
 }

@@ -12,9 +12,14 @@ public:
     Task<> PreProcess() override { co_return; }
     Task<> Process() override;
     virtual std::vector<WindowType> Windows() const; // in the order of opening
+    bool HasFailed(WindowType type) const; // nobody need wait for it
+    Signal<WindowType> OnWindowFailed;
 
 private:
+    Task<> Open(WindowType type);
+
     IWindowHandler& _windowHandler;
+    std::vector<WindowType> _failed;
 };
 
 class HudLoaderLevel1 : public Extends<HudLoaderBase>

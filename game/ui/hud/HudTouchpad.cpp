@@ -39,7 +39,8 @@ void HudTouchpadView::UpdateMouse() { GetObject().Find<LookPad>()->SetTakesMouse
 void HudTouchpadView::OnPointerClick(const PointerEvent& event)
 {
     const Camera* camera = Camera::Main();
-    if (camera == nullptr || (event.position - event.pressPosition).Length() > _longestTap)
+    const float longestTap = _longestTap * GetCanvas().GetScaleFactor();
+    if (camera == nullptr || (event.position - event.pressPosition).Length() > longestTap)
         return;
     const Ray ray = camera->ScreenToRay(event.position);
     const RayHit hit = Physics::Raycast(
@@ -58,6 +59,7 @@ HudTouchpad::HudTouchpad(HudTouchpadView& view, ::IWindowHandler& windowHandler,
     , _playerInteractSystem(playerInteractSystem)
     , _hudWindows(hudLoader == nullptr ? std::vector<WindowType>() : hudLoader->Windows())
 {
+    _hudWindows.push_back(WindowType::DetectiveHud); // opened by the levels themselves
 }
 
 void HudTouchpad::Open(const std::any&)

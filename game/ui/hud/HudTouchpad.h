@@ -25,7 +25,7 @@ public:
 private:
     void UpdateMouse();
 
-    float _longestTap = 5; // pixels
+    float _longestTap = 5; // on a screen 1080 high
     bool _isCursorWanted = false, _isCursorAsked = false;
     PlayerRaycaster* _playerRaycaster = nullptr;
     PlayerInteractSystem* _playerInteractSystem = nullptr;

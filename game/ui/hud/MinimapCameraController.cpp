@@ -1,5 +1,6 @@
 #include "game/ui/hud/MinimapCameraController.h"
 
+#include "engine/render/Camera.h"
 #include "game/player/PlayerControllerNew.h"
 
 REGISTER_COMPONENT(MinimapCameraController)
@@ -11,6 +12,14 @@ void MinimapCameraController::ActivateMini(int index, bool isOn)
     for (int i = 0; i < int(_houseFloors.size()); ++i)
         if (const auto& floor = _houseFloors[std::size_t(i)])
             floor->SetActive((i == index) == isOn);
+}
+
+Ref<Camera> MinimapCameraController::GetCamera() const { return miniMapCam ? miniMapCam->Find<Camera>() : nullptr; }
+
+void MinimapCameraController::SetDrawing(bool isDrawing)
+{
+    if (miniMapCam)
+        miniMapCam->SetActive(isDrawing);
 }
 
 void MinimapCameraController::OnFrame()

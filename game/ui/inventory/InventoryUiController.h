@@ -113,20 +113,19 @@ private:
         co_await BuildSlots();
     }
 
-    // From the inventory as it is, so that the order of the changes doesn't matter.
+    // From the inventory as it is, so that the order of the changes doesn't matter. The icon may come later, or never.
     Task<> ShowSlot(Coord coord)
     {
-        InventoryViewCell* cell = FindCell(coord);
-        if (cell == nullptr)
-            co_return;
+        const Ref<InventoryViewCell> cell = FindCell(coord);
         const Ref<Item> item(_services.Inventory.ItemsHolder.GetItem(coord));
-        if (cell->CurrentItem() != item.Get())
-            cell->ResetCell();
+        if (!cell || (item && cell->CurrentItem() == item.Get()))
+            co_return;
+        cell->ResetCell();
         if (!item)
             co_return;
+        cell->UpdateView(*item, nullptr);
         const std::shared_ptr<Sprite> icon = co_await _services.SpritesHolder.GetSpriteByItemType(item->Type());
-        cell = FindCell(coord);
-        if (cell != nullptr && item && item->Coord() == coord)
+        if (cell && item && cell->CurrentItem() == item.Get())
             cell->UpdateView(*item, icon);
     }
 

@@ -29,8 +29,8 @@ void InventoryViewCell::UpdateView(Item& item, std::shared_ptr<Sprite> sprite)
     ResetCell();
     _currentItem = item;
     item.CountEvent.Add(this, &InventoryViewCell::UpdateItemInfo);
+    image->SetEnabled(sprite != nullptr);
     image->SetSprite(std::move(sprite));
-    image->SetEnabled(true);
     UpdateItemInfo();
 }
 

@@ -1,10 +1,12 @@
 #include "game/ui/journal/DetectiveQuestPanelView.h"
 
+#include "engine/texts/Localisation.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Text.h"
 #include "game/core/text/LocalizationTerms.h"
 
 REGISTER_COMPONENT(DetectiveTaskView)
+REGISTER_COMPONENT(DetectiveHintView)
 REGISTER_COMPONENT(DetectiveQuestPanelView)
 
 void DetectiveTaskView::Init(const std::string& titleKey, TaskStatus status)
@@ -13,6 +15,13 @@ void DetectiveTaskView::Init(const std::string& titleKey, TaskStatus status)
     header->SetTerm(titleKey);
     header->SetColor(isActive ? activeColor : inactiveColor);
     checkMark->SetActive(!isActive);
+}
+
+void DetectiveHintView::Init(const TaskHints::Hint& hint)
+{
+    if (hint.parameters.empty())
+        return header->SetTerm(hint.term);
+    header->SetText(Localisation::Format(Localisation::Get(hint.term), {hint.parameters.begin(), hint.parameters.end()}));
 }
 
 std::vector<DetectiveQuest::Task> DetectiveQuest::ListTasks(const QuestInfo& quest, const QuestTaskStatuses& statuses)
@@ -33,6 +42,8 @@ std::vector<DetectiveQuest::Task> DetectiveQuest::ListTasks(const QuestInfo& que
 void DetectiveQuestPanelView::OnWake()
 {
     View::OnWake();
+    hintButton->clicked.Add(this, [this] { OnHintClickAds.Raise(); });
+    hintButtonApples->clicked.Add(this, [this] { OnHintClickApples.Raise(); });
     detailsButton->clicked.Add(this,
         [this]
         {
@@ -45,6 +56,8 @@ void DetectiveQuestPanelView::OnPush()
 {
     if (_tasks != nullptr)
         _tasks->Clear();
+    if (_hints != nullptr)
+        _hints->Clear();
     View::OnPush();
 }
 
@@ -62,6 +75,20 @@ void DetectiveQuestPanelView::Show(ScenarioView& window, const DetectiveQuest& q
         _tasks = std::make_unique<CardList<DetectiveTaskView>>(window);
     _tasks->Show(*taskContent, "DetectiveTaskView", quest.tasks,
         [](DetectiveTaskView& line, const DetectiveQuest::Task& task) { line.Init(task.titleKey, task.status); });
+    ShowHints(window, quest);
+}
+
+void DetectiveQuestPanelView::ShowHints(ScenarioView& window, const DetectiveQuest& quest)
+{
+    if (_hints == nullptr)
+        _hints = std::make_unique<CardList<DetectiveHintView>>(window);
+    _hints->Show(*hintContent, "DetectiveHintView", quest.hints.open,
+        [](DetectiveHintView& line, const TaskHints::Hint& hint) { line.Init(hint); });
+    hintContent->SetActive(!quest.hints.open.empty());
+    hintOffer->SetActive(quest.hints.isForAdvert || quest.hints.isForApples);
+    hintButton->GetObject().SetActive(quest.hints.isForAdvert);
+    hintButtonApples->GetObject().SetActive(quest.hints.isForApples);
+    hintPriceText->SetText(std::to_string(quest.hintPrice));
 }
 
 void DetectiveQuestPanelView::SetDetail(bool isExpanded)

@@ -3,8 +3,8 @@
 #include "engine/ui/Controls.h"
 #include "game/quests/engine/QuestStatusHolder.h"
 #include "game/quests/engine/QuestTaskStatusHolder.h"
-#include "game/quests/engine/QuestViewDataBase.h"
 #include "game/ui/framework/CardList.h"
+#include "game/ui/journal/HintSale.h"
 
 // One task of a quest.
 class DetectiveTaskView : public View
@@ -17,6 +17,17 @@ private:
     Ref<SceneObject> checkMark;
     Color activeColor, inactiveColor;
     BOOST_DESCRIBE_CLASS(DetectiveTaskView, (View), (), (), (header, checkMark, activeColor, inactiveColor))
+};
+
+// One hint that is open.
+class DetectiveHintView : public View
+{
+public:
+    void Init(const TaskHints::Hint& hint);
+
+private:
+    Ref<Text> header;
+    BOOST_DESCRIBE_CLASS(DetectiveHintView, (View), (), (), (header))
 };
 
 // What the journal shows of one quest.
@@ -32,10 +43,14 @@ struct DetectiveQuest
     // come before one already shown.
     static std::vector<Task> ListTasks(const QuestInfo& quest, const QuestTaskStatuses& statuses);
 
+    int id = 0;
     int number = 0; // from 1
     std::string titleKey, descriptionKey;
     QuestStatus status = QuestStatus::None;
     std::vector<Task> tasks;
+    TaskId currentTask = TaskId::Default; // whose hints these are
+    TaskHints hints;
+    int hintPrice = 0; // golden apples
 };
 
 // A quest's card in the journal. One that is under way can be folded; all others are.
@@ -46,10 +61,11 @@ public:
     void OnPush() override;
     void Show(ScenarioView& window, const DetectiveQuest& quest);
 
-    ViewSignal<> DetailsClicked{this};
+    ViewSignal<> DetailsClicked{this}, OnHintClickAds{this}, OnHintClickApples{this};
 
 private:
     void SetDetail(bool isExpanded);
+    void ShowHints(ScenarioView& window, const DetectiveQuest& quest);
 
     Ref<CanvasGroup> canvasGroup;
     Ref<Text> questNumberText, titleText, descriptionText;
@@ -57,8 +73,13 @@ private:
     Ref<Image> detailIcon;
     Ref<SceneObject> checkMark, mainContent, taskContent;
     std::shared_ptr<Sprite> expandSprite, collapseSprite;
+    Ref<Button> hintButton, hintButtonApples; // for an advert, for apples
+    Ref<Text> hintPriceText;
+    Ref<SceneObject> hintContent, hintOffer;
     std::unique_ptr<CardList<DetectiveTaskView>> _tasks;
+    std::unique_ptr<CardList<DetectiveHintView>> _hints;
     BOOST_DESCRIBE_CLASS(DetectiveQuestPanelView, (View), (), (),
         (canvasGroup, questNumberText, titleText, descriptionText, detailsButton, detailIcon, checkMark, mainContent,
-            taskContent, expandSprite, collapseSprite))
+            taskContent, expandSprite, collapseSprite, hintButton, hintButtonApples, hintPriceText, hintContent,
+            hintOffer))
 };

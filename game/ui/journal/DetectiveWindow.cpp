@@ -3,7 +3,10 @@
 #include "engine/ui/Text.h"
 #include "game/core/constants/Const.h"
 #include "game/core/pause/TimeManager.h"
+#include "game/core/text/LocalizationTerms.h"
 #include "game/skins/HouseSkins.h"
+
+using DetectiveWindowEvents::HintPayment;
 
 REGISTER_COMPONENT(DetectiveNpcView)
 REGISTER_COMPONENT(DetectiveWindowView)
@@ -65,6 +68,13 @@ void DetectiveWindowView::ShowQuests(const NpcInfoData& npc, std::vector<Detecti
         {
             card.Show(*this, quest);
             card.DetailsClicked.Add(this, [this] { PlayButtonSound(); });
+            card.OnHintClickApples.Add(this, [this, quest] { Event4(quest, HintPayment::Apples); });
+            card.OnHintClickAds.Add(this,
+                [this, quest]
+                {
+                    PlayButtonSound();
+                    Event4(quest, HintPayment::Advert);
+                });
         });
 }
 
@@ -110,13 +120,15 @@ Tween DetectiveWindowView::SlideTo(Vector2 position)
 
 DetectiveWindow::DetectiveWindow(DetectiveWindowView& view, ::IWindowHandler& windowHandler,
     QuestStatusHolder& questStatusHolder, QuestTaskStatusHolder& questTaskStatusHolder,
-    NpcInfoDataList& npcInfoDataList, TimeManager& timeManager, HouseSkinSavesHolder& houseSkinSavesHolder)
+    NpcInfoDataList& npcInfoDataList, TimeManager& timeManager, HouseSkinSavesHolder& houseSkinSavesHolder,
+    HintSale& hintSale)
     : Extends(view, windowHandler)
     , _questStatusHolder(questStatusHolder)
     , _questTaskStatusHolder(questTaskStatusHolder)
     , _npcInfoDataList(npcInfoDataList)
     , _timeManager(timeManager)
     , _houseSkinSavesHolder(houseSkinSavesHolder)
+    , _hintSale(hintSale)
 {
 }
 
@@ -129,7 +141,7 @@ void DetectiveWindow::Open(const std::any&)
         [this](NpcType npcType)
         {
             if (npcType != ConcreteView.CurrentNpcType || ConcreteView.ShowsQuests())
-                OnEvent(EventTag<DetectiveWindowEvents::ICharacterClick>(), npcType);
+                OpenCharacterContent(npcType);
         });
     Opening.AtEnd(
         [this]
@@ -146,6 +158,12 @@ void DetectiveWindow::Open(const std::any&)
 
 void DetectiveWindow::OnEvent(EventTag<DetectiveWindowEvents::ICharacterClick>, NpcType npcType)
 {
+    if (!_hintSale.IsWaiting())
+        OpenCharacterContent(npcType);
+}
+
+void DetectiveWindow::OpenCharacterContent(NpcType npcType)
+{
     ConcreteView.SelectNpc(npcType);
     ConcreteView.TurnPage(
         [this, npcType] { ConcreteView.ShowCharacter(_npcInfoDataList.GetInfoByNpcType(npcType), IsKnown(npcType)); });
@@ -154,6 +172,34 @@ void DetectiveWindow::OnEvent(EventTag<DetectiveWindowEvents::ICharacterClick>, 
 void DetectiveWindow::OnEvent(EventTag<DetectiveWindowEvents::IQuestClick>)
 {
     ConcreteView.TurnPage([this] { LoadQuests(); });
+}
+
+void DetectiveWindow::OnEvent(
+    EventTag<DetectiveWindowEvents::IHintClick>, const DetectiveQuest& quest, HintPayment payment)
+{
+    BuyHint(quest.id, quest.currentTask, payment);
+}
+
+Task<> DetectiveWindow::BuyHint(int questId, TaskId taskId, HintPayment payment)
+{
+    const QuestInfo quest = QuestViewDataBase::Instance().Get(questId);
+    HintSale::Answer answer{};
+    if (payment == HintPayment::Apples)
+        answer = _hintSale.BuyForApples(quest, taskId);
+    else
+    {
+        ConcreteView.SetCloseButtonInteractable(false);
+        answer = co_await _hintSale.BuyForAdvert(quest, taskId);
+        ConcreteView.SetCloseButtonInteractable(true);
+    }
+    if (!Opening.IsOpen())
+        co_return;
+    if (answer == HintSale::Answer::TooFewApples)
+        WindowHandler.OpenWindow(WindowType::PopupNotEnoughApples);
+    else if (answer == HintSale::Answer::Nothing && payment == HintPayment::Advert)
+        WindowHandler.OpenWindow(WindowType::PopupText, LocalizationTerms::TRY_LATER());
+    else if (answer == HintSale::Answer::Opened && ConcreteView.ShowsQuests())
+        LoadQuests();
 }
 
 void DetectiveWindow::Update(int, const QuestStatus&)
@@ -206,11 +252,29 @@ std::vector<DetectiveQuest> DetectiveWindow::ListQuests(NpcType npcType)
         const QuestStatus status = _questStatusHolder.GetData(quest.id);
         if (status == QuestStatus::None)
             continue;
-        const auto tasks = _questTaskStatusHolder.Contains(quest.id)
-            ? DetectiveQuest::ListTasks(quest, _questTaskStatusHolder.GetData(quest.id))
-            : std::vector<DetectiveQuest::Task>();
-        quests.push_back({int(quests.size()) + 1, quest.titleKey, quest.descriptionKey, status, tasks});
+        DetectiveQuest& shown = quests.emplace_back();
+        shown.id = quest.id;
+        shown.number = int(quests.size());
+        shown.titleKey = quest.titleKey;
+        shown.descriptionKey = quest.descriptionKey;
+        shown.status = status;
+        AddTasks(quest, shown);
     }
     std::reverse(quests.begin(), quests.end());
     return quests;
+}
+
+void DetectiveWindow::AddTasks(const QuestInfo& quest, DetectiveQuest& shown)
+{
+    QuestTaskStatuses statuses;
+    if (_questTaskStatusHolder.Contains(quest.id))
+        statuses = _questTaskStatusHolder.GetData(quest.id);
+    shown.tasks = DetectiveQuest::ListTasks(quest, statuses);
+    const bool isUnderWay = !shown.tasks.empty() && shown.tasks.back().status == TaskStatus::Active;
+    if (shown.status != QuestStatus::Accepted || (!isUnderWay && !shown.tasks.empty()))
+        return;
+    if (isUnderWay)
+        shown.currentTask = statuses.data.back().id;
+    shown.hints = _hintSale.List(quest, shown.currentTask);
+    shown.hintPrice = _hintSale.Price();
 }

@@ -19,6 +19,14 @@ namespace DetectiveWindowEvents
     struct IQuestClick : IEvent<IQuestClick>
     {
     };
+    enum class HintPayment
+    {
+        Apples,
+        Advert
+    };
+    struct IHintClick : IEvent<IHintClick, const DetectiveQuest&, HintPayment>
+    {
+    };
 }
 
 // The tab of a character who gives quests.
@@ -42,7 +50,8 @@ private:
 };
 
 class DetectiveWindowView : public ViewUi<DetectiveWindow, DetectiveWindowEvents::ICloseClick,
-                                DetectiveWindowEvents::ICharacterClick, DetectiveWindowEvents::IQuestClick>
+                                DetectiveWindowEvents::ICharacterClick, DetectiveWindowEvents::IQuestClick,
+                                DetectiveWindowEvents::IHintClick>
 {
 public:
     struct Tab
@@ -60,6 +69,7 @@ public:
     void ShowQuests(const NpcInfoData& npc, std::vector<DetectiveQuest> quests);
     void ShowCharacter(const NpcInfoData& npc, bool isKnown);
     bool ShowsQuests() const { return questContent->IsActive(); }
+    void SetCloseButtonInteractable(bool isInteractable) { closeButton->SetInteractable(isInteractable); }
     void TurnPage(std::function<void()> change); // slides away, changes, and slides back
     void StopPage(); // where it belongs
 
@@ -81,29 +91,35 @@ private:
 // The quest journal: the characters, and what each has asked for. The game waits while it is open.
 class DetectiveWindow : public Extends<Controller<DetectiveWindowView>, DetectiveWindowEvents::ICloseClick,
                             DetectiveWindowEvents::ICharacterClick, DetectiveWindowEvents::IQuestClick,
-                            IQuestDataObserver<QuestStatus>, IQuestDataObserver<QuestTaskStatuses>>
+                            DetectiveWindowEvents::IHintClick, IQuestDataObserver<QuestStatus>, IQuestDataObserver<QuestTaskStatuses>>
 {
 public:
     DetectiveWindow(DetectiveWindowView& view, ::IWindowHandler& windowHandler, QuestStatusHolder& questStatusHolder,
         QuestTaskStatusHolder& questTaskStatusHolder, NpcInfoDataList& npcInfoDataList, TimeManager& timeManager,
-        HouseSkinSavesHolder& houseSkinSavesHolder);
+        HouseSkinSavesHolder& houseSkinSavesHolder, HintSale& hintSale);
     void Open(const std::any& openData) override;
     void OnEvent(EventTag<DetectiveWindowEvents::ICloseClick>) override { Close(); }
     void OnEvent(EventTag<DetectiveWindowEvents::ICharacterClick>, NpcType npcType) override;
     void OnEvent(EventTag<DetectiveWindowEvents::IQuestClick>) override;
+    void OnEvent(EventTag<DetectiveWindowEvents::IHintClick>, const DetectiveQuest& quest,
+        DetectiveWindowEvents::HintPayment payment) override;
     void Update(int id, const QuestStatus& status) override;
     void Update(int id, const QuestTaskStatuses& statuses) override;
 
 private:
     std::vector<DetectiveWindowView::Tab> GetAvailableNpc();
     std::vector<DetectiveQuest> ListQuests(NpcType npcType); // the newest first
+    void AddTasks(const QuestInfo& quest, DetectiveQuest& shown); // with the hints of the one under way
     bool IsKnown(NpcType npcType); // by his first quest
+    void OpenCharacterContent(NpcType npcType);
     void LoadQuests();
+    Task<> BuyHint(int questId, TaskId taskId, DetectiveWindowEvents::HintPayment payment);
 
     QuestStatusHolder& _questStatusHolder;
     QuestTaskStatusHolder& _questTaskStatusHolder;
     NpcInfoDataList& _npcInfoDataList;
     TimeManager& _timeManager;
     HouseSkinSavesHolder& _houseSkinSavesHolder;
+    HintSale& _hintSale;
     bool _isAttaching = false; // hears of every record there is: the page is built once, afterwards
 };

@@ -46,9 +46,9 @@ void PopupCodeLock::Open(const std::any& openData)
     Opening.Pause(_timeManager);
     const auto* data = std::any_cast<Ref<ICodeLock>>(&openData);
     _currentLockCode = data == nullptr ? nullptr : *data;
-    _cancellation.reset();
     if (!_currentLockCode)
         return Log::Error("No assigned code lock to a code lock panel");
+    Opening.AtEnd([this] { EndWrong(); }); // not at the next lock
     Opening.Listen(_currentLockCode->OnIncorrectCode, this, &PopupCodeLock::OnIncorrectCode);
     SetDefaultDisplay();
 }
@@ -111,7 +111,9 @@ void PopupCodeLock::EndWrong()
     if (!_cancellation)
         return;
     _cancellation->Cancel();
-    SetDefaultDisplay();
+    _cancellation.reset();
+    if (_currentLockCode)
+        SetDefaultDisplay();
 }
 
 void PopupCodeLock::OnIncorrectCode()

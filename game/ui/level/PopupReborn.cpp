@@ -8,7 +8,7 @@
 #include "game/player/RebornHandler.h"
 #include "game/services/ads/RewardedAdvert.h"
 #include "game/services/analytics/WindowEvents.h"
-#include "game/ui/shell/InternetCheckerController.h"
+#include "game/ui/shell/NoInternetDisabler.h"
 
 using namespace PopupRebornEvents;
 
@@ -37,13 +37,14 @@ void PopupRebornView::StartRebornCountDown(float seconds, std::function<void()> 
 
 PopupReborn::PopupReborn(RebornHandler& rebornHandler, PopupRebornView& view, ::IWindowHandler& windowHandler,
     RewardedAdvert& rewardedAdvert, IApplesHolder& applesHolder, AnalyticProvider& analyticProvider,
-    IInternetStatus& internetStatus, PlayerControllerNew& playerController, DifficultyDataHolder& difficultyDataHolder)
+    NoInternetDisablerFactory& noInternetDisablerFactory, PlayerControllerNew& playerController,
+    DifficultyDataHolder& difficultyDataHolder)
     : Extends(view, windowHandler)
     , _rebornHandler(rebornHandler)
     , _rewardedAdvert(rewardedAdvert)
     , _applesHolder(applesHolder)
     , _analyticProvider(analyticProvider)
-    , _internetStatus(internetStatus)
+    , _noInternetDisablerFactory(noInternetDisablerFactory)
     , _playerController(playerController)
     , _config(difficultyDataHolder.GetCurrentDifficultySettings().rebornSettings)
 {
@@ -52,6 +53,8 @@ PopupReborn::PopupReborn(RebornHandler& rebornHandler, PopupRebornView& view, ::
     if (!(_config.rebornTime > 0))
         _config.rebornTime = Const::DEFAULT_REBORN_TIME;
 }
+
+PopupReborn::~PopupReborn() = default;
 
 void PopupReborn::Open(const std::any& openData)
 {
@@ -69,6 +72,9 @@ void PopupReborn::Open(const std::any& openData)
         return;
     if (_openData.Source)
         Opening.Listen(_openData.Source->OnRebornAvailabilityChange, this, &PopupReborn::WatchSource);
+    _noInternetDisabler
+        = _noInternetDisablerFactory.Create(ConcreteView.AdsButton().GetObject(), ConcreteView.AdsButton(), 2, false);
+    Opening.AtEnd([this] { _noInternetDisabler.reset(); });
     ConcreteView.EnableRebornForAds(CanShowAds());
     ConcreteView.SetPriceText(std::to_string(_config.rebornPrice));
     ConcreteView.StartRebornCountDown(_config.rebornTime, [this] { Reload(); });
@@ -119,10 +125,7 @@ void PopupReborn::TakeApples()
     _applesHolder.ReduceGoldenApples(_config.rebornPrice, Analytics::ItemType::Play, Analytics::ItemId::StopNeighbour);
 }
 
-bool PopupReborn::CanShowAds() const
-{
-    return _internetStatus.HasInternet() && _rewardedAdvert.SecondsToWait(AdPlacement::player_reborn) <= 0;
-}
+bool PopupReborn::CanShowAds() const { return _rewardedAdvert.SecondsToWait(AdPlacement::player_reborn) <= 0; }
 
 Task<> PopupReborn::ShowAds()
 {

@@ -9,12 +9,13 @@
 
 class AnalyticProvider;
 class DifficultyDataHolder;
+class NoInternetDisabler;
+class NoInternetDisablerFactory;
 class PlayerControllerNew;
 class PopupReborn;
 class RebornHandler;
 class RewardedAdvert;
 struct IApplesHolder;
-struct IInternetStatus;
 
 namespace PopupRebornEvents
 {
@@ -36,6 +37,7 @@ public:
     void StartRebornCountDown(float seconds, std::function<void()> onTimeOut); // game time
     void PauseCountDown(bool isPaused) { _rebornTimerAnimation.SetPaused(isPaused); }
     void StopCountDown() { _rebornTimerAnimation.Kill(); }
+    Button& AdsButton() const { return *_adsButton; }
     void EnableRebornForAds(bool isEnabled) { _adsButton->SetInteractable(isEnabled); }
     void SetPriceText(const std::string& text) { _rebornPriceLeftText->SetText(text); }
 
@@ -55,8 +57,9 @@ class PopupReborn : public Extends<Controller<PopupRebornView>, PopupRebornEvent
 public:
     PopupReborn(RebornHandler& rebornHandler, PopupRebornView& view, IWindowHandler& windowHandler,
         RewardedAdvert& rewardedAdvert, IApplesHolder& applesHolder, AnalyticProvider& analyticProvider,
-        IInternetStatus& internetStatus, PlayerControllerNew& playerController,
+        NoInternetDisablerFactory& noInternetDisablerFactory, PlayerControllerNew& playerController,
         DifficultyDataHolder& difficultyDataHolder);
+    ~PopupReborn() override;
     void Open(const std::any& openData) override;
     void OnClose() override;
     void OnEvent(EventTag<PopupRebornEvents::IBtnClick>, PopupRebornEvents::BtnType button) override;
@@ -75,7 +78,8 @@ private:
     RewardedAdvert& _rewardedAdvert;
     IApplesHolder& _applesHolder;
     AnalyticProvider& _analyticProvider;
-    IInternetStatus& _internetStatus;
+    NoInternetDisablerFactory& _noInternetDisablerFactory;
+    std::unique_ptr<NoInternetDisabler> _noInternetDisabler; // of the button for adverts
     PlayerControllerNew& _playerController;
     RebornConfig _config;
     RebornOpenData _openData;

@@ -63,11 +63,16 @@ namespace
         template <class T>
         T& Lay(Item& item, const Vector3& at)
         {
+            const std::string uid = item.UId().back();
             mediator.DropItem(item, false);
-            T& object = dynamic_cast<T&>(*mediator.FindReferenceInScene(item.Type()));
-            object.GetTransform().SetPosition(at);
-            Step(25);
-            return object;
+            for (BackpackItem* each : GetScene().FindAll<BackpackItem>())
+                if (each->Uid == uid)
+                {
+                    each->GetTransform().SetPosition(at);
+                    Step(25);
+                    return dynamic_cast<T&>(*each);
+                }
+            Fail("it doesn't lie there", Here::current());
         }
         TestTarget& Target(int number) { return *Find("range/target" + std::to_string(number)).Find<TestTarget>(); }
         int Count(ItemType type) { return inventory.GetInventoryItemsCount(type); }

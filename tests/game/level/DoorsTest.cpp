@@ -5,6 +5,8 @@
 #include "game/level/doors/DoorNextLevel.h"
 #include "game/level/doors/DoorRegular.h"
 #include "game/level/doors/Gates.h"
+#include "game/level/doors/LaboratoryDoors.h"
+#include "game/level/doors/ScriptedDoors.h"
 #include "game/level/doors/SlidingDoors.h"
 #include "game/level/locks/LockCode.h"
 #include "game/level/locks/LockDataHolder.h"
@@ -214,6 +216,89 @@ namespace
         door.ForceUnlock();
         stage.Seconds(2);
         EXPECT_TRUE(door.IsOpened());
+    }
+
+    TEST(LaboratoryDoor, LetsThePlayerOutAndStaysUnlockedFromThenOn)
+    {
+        Stage stage("HuntingGround", 1);
+        auto& door = *Hang(stage, "LaboratoryDoor", R"({"template": "CodeTerminal", "position": [2.5, 0, -1.5],
+            "components": [{"LockCodeTerminal": {"uid": "laboratory", "lockTarget": "door"}}]})")
+                          .FindInChildren<DoorAutomatic>();
+        const auto opensFor = [&](float side)
+        {
+            stage.HidePlayer();
+            stage.Seconds(2);
+            stage.PlacePlayer(open + Vector3{0, 0, side});
+            stage.Seconds(2);
+            return door.IsOpened();
+        };
+        EXPECT_FALSE(opensFor(-1));
+        EXPECT_TRUE(door.IsLockedByLock());
+        EXPECT_TRUE(opensFor(1)) << "from inside";
+        EXPECT_TRUE(stage.Get<LockDataHolder>().IsUnlocked("laboratory"));
+        EXPECT_TRUE(opensFor(-1));
+    }
+
+    TEST(ElevatorDoors, MoveForTheirElevatorOnly)
+    {
+        Stage stage("HuntingGround", 1);
+        const auto visit = [&]
+        {
+            stage.PlacePlayer(open - Vector3{0, 0, 1});
+            stage.Seconds(2.5);
+        };
+        SceneObject& city = Hang(stage, "CityLandingDoor");
+        auto& landing = *city.FindInChildren<DoorElevatorHorizontal>();
+        const Vector3 shut = landing.GetTransform().GetLocalPosition();
+        landing.Interact();
+        visit();
+        EXPECT_EQ(landing.GetTransform().GetLocalPosition(), shut);
+        landing.Open();
+        stage.Seconds(0.3);
+        landing.ForceClose(); // while it opens
+        stage.Seconds(3);
+        EXPECT_LT(Distance(landing.GetTransform().GetLocalPosition(), shut), 0.001f);
+        landing.Open();
+        stage.Seconds(3);
+        EXPECT_TRUE(landing.IsOpened());
+        city.Destroy();
+
+        SceneObject& laboratory = Hang(stage, "LaboratoryLandingDoor");
+        auto& outside = *laboratory.FindInChildren<RoviZavOutsideElevatorDoor>();
+        visit();
+        EXPECT_FALSE(outside.IsOpened());
+        outside.StayOpen = true;
+        outside.Open();
+        stage.Seconds(2);
+        stage.HidePlayer();
+        stage.Seconds(2);
+        EXPECT_TRUE(outside.IsOpened());
+        outside.ForceClose();
+        stage.Seconds(2);
+        EXPECT_FALSE(outside.IsOpened());
+        laboratory.Destroy();
+
+        auto& cabin = *Hang(stage, "CabinDoor").FindInChildren<DoorAutomaticHorizontal>();
+        cabin.Open();
+        visit();
+        EXPECT_TRUE(cabin.IsOpened());
+        stage.PlacePlayer(open - Vector3{0, 0, 0.5f});
+        stage.Step(5);
+        stage.HidePlayer();
+        stage.Seconds(2);
+        EXPECT_FALSE(cabin.IsOpened()) << "behind who leaves";
+    }
+
+    TEST(DoorWithAnimation, TellsWhenItsClipHasOpenedIt)
+    {
+        Stage stage("HuntingGround", 1);
+        auto& door = *Hang(stage, "BasementEntrance").FindInChildren<DoorWithAnimation>();
+        int opened = 0;
+        door.DoorOpen.Add(&door, [&] { ++opened; });
+        door.Interact();
+        EXPECT_EQ(opened, 0);
+        EXPECT_TRUE(stage.Within(5, [&] { return opened == 1; }));
+        Log::TakeProblems(); // this ground hasn't its sound
     }
 
     TEST(DoorBase, AForcedUnlockLeavesItAsItStands)

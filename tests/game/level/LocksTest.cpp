@@ -1,12 +1,15 @@
 #include "game/inventory/InventoryProvider.h"
 #include "game/inventory/ItemsHolder.h"
 #include "game/level/doors/DoorRegular.h"
+#include "game/level/doors/LaboratoryDoors.h"
 #include "game/level/doors/ScriptedDoors.h"
 #include "game/level/locks/LockCode.h"
 #include "game/level/locks/LockDataHolder.h"
 #include "game/level/locks/LockElectricField.h"
 #include "game/level/locks/LockRandomLevers.h"
 #include "game/level/locks/SpawnableLock.h"
+#include "game/level/locks/TerminalLocks.h"
+#include "tests/Story.h"
 #include "tests/game/level/Placing.h"
 
 namespace
@@ -93,6 +96,45 @@ namespace
         }
     }
 
+    TEST(DoorBase, WhatIsLockedAgainCanBeOpenedAgain)
+    {
+        Stage stage("HuntingGround", 1);
+        stage.PlacePlayer({0, 20, -2.5f});
+        const Kind kinds[] = {{"Padlock", "LockKey", "", true, {}}, {"ChainLock", "LockKeyWithPhysics", "", true, {}},
+            {"LatchLock", "LockLatch", "latch", true, {}}};
+        for (const Kind& kind : kinds)
+        {
+            SCOPED_TRACE(kind.component);
+            Guarded guarded(stage, kind.lockTemplate, kind.component, kind.component, kind.part);
+            const auto colliders = [&] // where one aims at it
+            { return guarded.place.FindAllInChildren<Collider>().size(); };
+            const auto bars = [&]
+            {
+                std::string all;
+                for (const Renderer* each : guarded.lock.GetObject().FindAllInChildren<Renderer>())
+                    all += Records::ToText(each->GetTransform().GetPosition(), true);
+                return all;
+            };
+            stage.Step(2);
+            const std::size_t before = colliders();
+            const std::string closed = bars();
+            guarded.door.ForceUnlockAndOpen();
+            stage.Seconds(4);
+            ASSERT_TRUE(guarded.door.IsOpened());
+            ASSERT_TRUE(colliders() < before || bars() != closed);
+            guarded.door.ForceLockAndClose();
+            stage.Seconds(1.5);
+            EXPECT_TRUE(guarded.door.IsLockedByLock());
+            EXPECT_FALSE(guarded.door.IsOpened());
+            EXPECT_EQ(colliders(), before);
+            EXPECT_EQ(bars(), closed);
+            guarded.lock.Open();
+            stage.Seconds(4);
+            EXPECT_TRUE(guarded.door.IsOpened());
+            guarded.place.Destroy();
+        }
+    }
+
     TEST(LockElectricField, WhatIsOpenForGoodDoesNotShutWhenTheTimeIsUp)
     {
         Stage stage("HuntingGround", 1);
@@ -136,6 +178,15 @@ namespace
         type((lock.Code()[0] + 1) % 10);
         stage.Press("Enter");
         stage.WaitFor("WRONG");
+        stage.Key("Escape");
+        stage.WaitUntilGone("WRONG");
+        guarded.door.Interact(); // at once again
+        stage.WaitFor("CODE");
+        stage.Press(std::to_string(lock.Code()[0]));
+        stage.Seconds(3);
+        EXPECT_EQ(lock.EnteredCode().size(), 1u) << "the last mistake is over";
+        stage.Press("Enter");
+        stage.WaitFor("WRONG");
         for (const int digit : lock.Code())
             type(digit); // a key pressed meanwhile begins anew
         type(5); // one too many
@@ -176,6 +227,67 @@ namespace
         EXPECT_EQ(inventory.GetInventoryItemsCount(ItemType::Apple), 1);
         EXPECT_TRUE(place.FindInChildren<DoorRegular>()->IsOpened());
         EXPECT_FALSE(lock.GetObject().IsActive());
+    }
+
+    struct Lift : Implements<IElevatorHandler>
+    {
+        bool IsPlayerInElevator() const override { return false; }
+        bool IsElevatorInProcess() const override { return false; }
+        bool IsDoorsOpened() const override { return false; }
+        bool IsDoorsProcess() const override { return false; }
+        Transform& DownExitPoint() const override { return *place; }
+        Transform& UpExitPoint() const override { return *place; }
+        Transform& ElevatorTransform() const override { return *place; }
+        bool IsElevatorHere(ElevatorPointType) const override { return false; }
+        void CallElevator(ElevatorPointType stop) override { Tell(boost::describe::enum_to_string(stop, "?")); }
+        void StartEnteringElevator(SceneObject&) override {}
+        void FinishEnteringElevator(SceneObject&) override {}
+        Transform* place = nullptr;
+    };
+
+    TEST(ShuttleTerminals, CallTheElevator)
+    {
+        Lift elevator;
+        Stage stage("HuntingGround", 1);
+        stage.GetScene().GetContainer().Unbind<IElevatorHandler>(); // its own lift
+        stage.GetScene().GetContainer().Bind<IElevatorHandler>().Instance(elevator);
+        story.clear();
+        auto& code = *Author(stage, R"({"template": "ShuttleCodeTerminal", "position": [0, 20, 0],
+            "components": [{"LockCodeShuttleTerminal": {"code": "12", "elevatorButtonType": "Down"}}]})")
+                          .Find<LockCodeShuttleTerminal>();
+        stage.Step(2);
+        code.Interact();
+        EXPECT_EQ(Story(), "") << "first the code";
+        code.EnteredCode() = {1, 2};
+        code.EnterCode();
+        code.Interact();
+        EXPECT_EQ(Story(), "Down Down");
+        EXPECT_EQ(code.GetObject().FindInChildren<Text>()->GetText(), "RO") << "open";
+        auto& button = *Author(stage, R"({"template": "ShuttleButtonTerminal", "position": [0, 20, 0],
+            "components": [{"ButtonLockShuttleTerminal": {"elevatorButtonType": "Both"}}]})")
+                            .Find<LockBase>();
+        button.Interact();
+        EXPECT_EQ(Story(), "Up");
+        EXPECT_TRUE(button.IsLocked());
+    }
+
+    TEST(LockElectronic, ItsLampsFollowItsDoor)
+    {
+        Stage stage("HuntingGround", 1);
+        SceneObject& place = Author(
+            stage, R"({"position": [0, 20, 0], "children": [{"id": "door", "template": "LaboratoryLandingDoor"},
+            {"template": "KeyCardLock", "name": "Lock", "position": [2, 1, 0], "components": [{"LockElectronic": {"lockTarget": "door"}}]}]})");
+        auto& door = *place.FindInChildren<RoviZavOutsideElevatorDoor>();
+        const SceneObject& lamp = *place.FindChild("Lock/Green");
+        stage.Step(2);
+        EXPECT_FALSE(lamp.IsActive());
+        door.StayOpen = true;
+        door.Open();
+        stage.Seconds(1.5);
+        EXPECT_TRUE(lamp.IsActive());
+        door.ForceClose();
+        stage.Seconds(1.5);
+        EXPECT_FALSE(lamp.IsActive());
     }
 
     TEST(SpawnableLock, OneThatWasOpenedTellsItsTargetSo)

@@ -108,6 +108,43 @@ namespace
             }
         }
 
+        // How many frames: gas or an exit may end it.
+        int Play(int frames)
+        {
+            player->UnStopPlayer();
+            Runner runner{player->GetTransform(), {}};
+            const Ref<SceneObject> self(player->GetObject());
+            for (int frame = 0; frame < frames; ++frame)
+            {
+                Act(frame, runner);
+                Step();
+                if (!self || !self->GetScene().IsOpen())
+                    return frame + 1;
+                Watch(frame / 60.0);
+                if (frame % 3600 == 3599 || frame == frames - 1)
+                    Check(frame / 60.0);
+            }
+            return frames;
+        }
+        void Act(int frame, Runner& runner)
+        {
+            if (runner.way.empty())
+                runner.way = Navigation::CalculatePath(runner.self.GetPosition(), AnyPlace()).corners;
+            if (runner.way.empty())
+                player->SetPositionAndRotation(AnyPlace(), {});
+            else if (!state.HasState(PlayerState::IsCaught))
+                runner.Run(3.4f / 60);
+            if (frame % 45 == 0)
+                UseSomething();
+            if (frame % 130 == 0)
+                Throw();
+            if (frame % 200 == 0)
+                Shoot();
+            if (frame % 330 == 0)
+                SwitchSomebody();
+            CloseWindow();
+            GoOnAfterCapture();
+        }
         Vector3 AnyPlace() // or something to take
         {
             const auto things = GetScene().FindAll<WorldItem>();
@@ -224,39 +261,20 @@ namespace
     {
         const char* given = std::getenv("MECHANICS_SECONDS");
         const int seconds = given == nullptr ? 30 : std::atoi(given);
-        Visit visit(7);
-        visit.player->UnStopPlayer();
-        Runner runner{visit.player->GetTransform(), {}};
-        const Ref<SceneObject> player(visit.player->GetObject());
-        for (int frame = 0; frame < seconds * 60 && player; ++frame) // an exit may lead on
+        int frames = 0;
+        for (std::uint64_t seed = 7; frames < seconds * 60; ++seed)
         {
-            if (runner.way.empty())
-                runner.way = Navigation::CalculatePath(runner.self.GetPosition(), visit.AnyPlace()).corners;
-            if (runner.way.empty())
-                visit.player->SetPositionAndRotation(visit.AnyPlace(), {});
-            else if (!visit.state.HasState(PlayerState::IsCaught))
-                runner.Run(3.4f / 60);
-            if (frame % 45 == 0)
-                visit.UseSomething();
-            if (frame % 130 == 0)
-                visit.Throw();
-            if (frame % 200 == 0)
-                visit.Shoot();
-            if (frame % 330 == 0)
-                visit.SwitchSomebody();
-            visit.CloseWindow();
-            visit.GoOnAfterCapture();
-            visit.Step();
-            visit.Watch(frame / 60.0);
-            if (frame % 3600 == 3599 || frame == seconds * 60 - 1)
-                visit.Check(frame / 60.0);
+            Visit visit(seed);
+            frames += visit.Play(seconds * 60 - frames);
+            for (const std::string& problem :
+                Log::TakeProblems()) // some things open windows and levels that are to come
+                if (problem.find("not bound controller") == std::string::npos
+                    && problem.find("no scene") == std::string::npos
+                    && problem.find("not in this scene") == std::string::npos)
+                    ADD_FAILURE() << problem;
+            if (given != nullptr)
+                std::printf(
+                    "%d s: used %d, thrown %d, caught %d\n", frames / 60, visit.used, visit.thrown, visit.caught);
         }
-        for (const std::string& problem : Log::TakeProblems()) // some things open windows and levels that are to come
-            if (problem.find("not bound controller") == std::string::npos
-                && problem.find("no scene") == std::string::npos
-                && problem.find("not in this scene") == std::string::npos)
-                ADD_FAILURE() << problem;
-        if (given != nullptr)
-            std::printf("used %d, thrown %d, caught %d\n", visit.used, visit.thrown, visit.caught);
     }
 }

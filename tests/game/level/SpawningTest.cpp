@@ -1,13 +1,16 @@
+#include "engine/navigation/NavigationSurface.h"
 #include "game/data/configuration/ConfigHolder.h"
+#include "game/data/difficulty/DifficultyDataHolder.h"
 #include "game/inventory/ItemFactory.h"
 #include "game/inventory/ItemsReferencesMediator.h"
+#include "game/level/locks/LockBase.h"
 #include "game/level/spawning/BackpackItemUtils.h"
 #include "game/level/spawning/BatteriesSpawnHandler.h"
 #include "game/level/spawning/BatteriesSpawnHolder.h"
 #include "game/level/spawning/ConfiguredItemSpawner.h"
 #include "game/player/hands/WorldItem.h"
 #include "game/ui/framework/ViewPool.h"
-#include "tests/game/ai/Hunt.h"
+#include "tests/game/level/Placing.h"
 
 #include <gmock/gmock.h>
 
@@ -187,5 +190,53 @@ namespace
         EXPECT_THAT(house.Lie(), SizeIs(3 + 2)) << "the last two take the places of the others";
         EXPECT_EQ(house.Lie().count(first), 0);
         EXPECT_EQ(Log::TakeProblems(), std::vector<std::string>());
+    }
+
+    TEST(AppleAutoSpawner, LetsTenApplesFallAtEachPoint)
+    {
+        Ground ground;
+        const std::size_t before = ground.Lying(ItemType::Apple).size();
+        Author(ground,
+            R"({"position": [0, 20, 0], "components": [{"AppleAutoSpawner": {"spawnInterval": 0.1, "spawnPoints": ["point"]}}],
+            "children": [{"id": "point"}, {"template": "Slab", "position": [0, -1, 0], "scale": [6, 0.2, 6]}]})");
+        ground.Seconds(0.08);
+        EXPECT_EQ(ground.Lying(ItemType::Apple).size(), before);
+        ground.Seconds(2);
+        EXPECT_EQ(ground.Lying(ItemType::Apple).size(), before + 10);
+    }
+
+    // What stands after the gates' lock was shut, and then opened: the dangerous zone, the buffer, the obstacle.
+    TEST(DifficultySceneManipulator, FitsTheLevelToItsMode)
+    {
+        const struct
+        {
+            DifficultyMode mode;
+            const char *shut, *open;
+        } modes[] = {{DifficultyMode::Ghost, "danger buffer obstacle", "danger buffer obstacle"},
+            {DifficultyMode::Normal, "buffer obstacle", "buffer"},
+            {DifficultyMode::Hard, "buffer obstacle", "buffer obstacle"},
+            {DifficultyMode::Insane, "danger buffer obstacle", "danger"}};
+        for (const auto& [mode, shut, open] : modes)
+        {
+            SCOPED_TRACE(boost::describe::enum_to_string(mode, ""));
+            Stage stage("MechanicsScene", 1);
+            stage.Get<DifficultyDataHolder>().SetDifficultyLevel(mode);
+            SceneObject& place
+                = Author(stage, R"({"id": "gates", "position": [0, 20, 0], "components": [{"NavigationObstacle": {}},
+                {"DifficultySceneManipulator": {"dangerousZone": "danger", "bufferZone": "buffer", "gatesLock": "lock", "navMeshObstacle": "gates"}}],
+                "children": [{"id": "danger", "name": "danger"}, {"id": "buffer", "name": "buffer"}, {"id": "lock", "template": "CodeLock"}]})");
+            const auto standing = [&]
+            {
+                stage.Step(3);
+                std::string all;
+                for (const char* zone : {"danger", "buffer"})
+                    all += place.FindChild(zone)->IsActive() ? zone + std::string(" ") : "";
+                all += place.Find<NavigationObstacle>()->IsEnabled() ? "obstacle " : "";
+                return all.substr(0, all.size() - 1);
+            };
+            EXPECT_EQ(standing(), shut);
+            place.FindInChildren<LockBase>()->Open();
+            EXPECT_EQ(standing(), open);
+        }
     }
 }

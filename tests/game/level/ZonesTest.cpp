@@ -1,8 +1,12 @@
+#include "game/ai/policeman/Policeman.h"
 #include "game/core/flow/SceneController.h"
 #include "game/core/helpers/EntityExtensions.h"
+#include "game/level/zones/GameHackedZone.h"
 #include "game/level/zones/MultiTriggerZone.h"
 #include "game/level/zones/TargetTriggersInteractor.h"
+#include "game/player/PlayerRaycaster.h"
 #include "tests/Story.h"
+#include "tests/game/ai/Guards.h"
 #include "tests/game/level/Placing.h"
 
 namespace
@@ -127,5 +131,24 @@ namespace
             }
             Log::TakeProblems(); // this ground hasn't the teleport's sound
         }
+    }
+
+    TEST(GameHackedZone, BringsThePolicemanOnce)
+    {
+        Guards guards;
+        Policeman& policeman = *guards.Get<NpcLevelSpawner>().Policeman();
+        auto& zone = *Author(guards, R"({"components": [{"GameHackedZone": {}}]})").Find<GameHackedZone>();
+        zone.OnEvent({});
+        guards.Step(2);
+        EXPECT_FALSE(policeman.GetObject().IsActive());
+        auto& floor = guards.Get<PlayerRaycaster>().HackedGameZoneHit;
+        floor.Raise();
+        guards.Seconds(2.5);
+        floor.Raise();
+        EXPECT_FALSE(policeman.GetObject().IsActive());
+        guards.Seconds(0.7);
+        EXPECT_TRUE(policeman.GetObject().IsActive());
+        EXPECT_EQ(policeman.CurrentState().StateType(), StateAiType::ChasePlayer);
+        Log::TakeProblems(); // this ground hasn't its sound
     }
 }

@@ -25,6 +25,7 @@ Task<bool> AlienTabletController::ShowTablet(std::string key, std::function<void
     if (!_playerStateHolder.HasState(PlayerState::CanTakeOtherItem))
         co_return false;
     _tabletHiden = std::move(tabletHiden);
+    OnAlienTabletActivated.Raise(false);
     _playerController.HideItemInHandsAsync([this, key] { Raise(key); });
     co_return true;
 }
@@ -43,6 +44,13 @@ Task<> AlienTabletController::Raise(std::string key)
         HideTablet();
         co_return;
     }
+    OpenWindow(key);
+}
+
+void AlienTabletController::OpenWindow(const std::string& key)
+{
+    if (key.empty())
+        return _windowHandler.OpenWindow(WindowType::AlienTablet, _data);
     _windowHandler.OpenWindow(WindowType::PopupNewspaper, std::pair(key, std::function<void()>()));
     _timeManager.PauseGame(this);
 }
@@ -61,6 +69,7 @@ Task<> AlienTabletController::Lower()
         _hudHandler.SetHudActive(true);
     SetArrowVisible(true);
     _data.AlienTabletGO->GetObject().SetActive(false);
+    OnAlienTabletActivated.Raise(true);
     if (_tabletHiden)
         _tabletHiden();
 }

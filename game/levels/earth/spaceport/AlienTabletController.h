@@ -15,7 +15,8 @@ struct AlienTabletData
 };
 BOOST_DESCRIBE_STRUCT(AlienTabletData, (), (AlienTabletGO))
 
-// The tablet on which the player reads: up with a text, the game stands still; down again when the window is closed.
+// The tablet on which the player reads: up with a text, the game stands still; down again when the window is closed. Its
+// own screen tells how far the ship is charged.
 class AlienTabletController : public Object
 {
 public:
@@ -25,12 +26,14 @@ public:
 
     // `tabletHiden` is called when it is down again. False: the hands weren't free, and nothing has happened.
     Task<bool> ShowTablet(std::string key, std::function<void()> tabletHiden);
-    void HideTablet(); // for the window's button
+    Task<bool> ShowCharge() { return ShowTablet({}, {}); }
+    void HideTablet(); // for the window that was read
 
-    Signal<bool> OnAlienTabletActivated;
+    Signal<bool> OnAlienTabletActivated; // whether it can be raised: not while it is on its way, up or down
 
 private:
     Task<> Raise(std::string key);
+    void OpenWindow(const std::string& key);
     Task<> Lower();
     Task<> UntilAnimated(std::string state);
     void SetArrowVisible(bool isVisible);

@@ -6,12 +6,13 @@
 #include "game/levels/earth/spaceport/ActivateSpaceShipPanel.h"
 #include "game/levels/earth/spaceport/AlienTabletController.h"
 #include "game/levels/earth/spaceport/ChestInventoryController.h"
+#include "game/levels/earth/spaceport/HudLoaderLevel3.h"
 #include "game/levels/earth/spaceport/Level3AudioManager.h"
 #include "game/levels/earth/spaceport/LianController.h"
 #include "game/levels/earth/spaceport/ShipChargingStation.h"
 
 // "Level3"
-class Level3Installer : public StoryLevelInstaller<Level3Loader, HudLoaderLevel1, StateAiInstallerLevel3>
+class Level3Installer : public StoryLevelInstaller<Level3Loader, HudLoaderLevel3, StateAiInstallerLevel3>
 {
 public:
     void Install(Container& container) override;

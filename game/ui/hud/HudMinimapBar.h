@@ -1,0 +1,73 @@
+#pragma once
+
+#include "engine/ui/Graphic.h"
+#include "game/ai/AiEvents.h"
+#include "game/player/NoiseSource.h"
+#include "game/ui/framework/Controller.h"
+
+class DifficultyDataHolder;
+class EventAggregator;
+class HudHandler;
+class HudMinimapBar;
+class MinimapCameraController;
+class NoInternetDisablerFactory;
+class NoInternetDisablerMap;
+class SettingsHolder;
+enum class DifficultyMode;
+
+class HudMinimapBarView : public ViewUi<HudMinimapBar>
+{
+public:
+    Task<> Initialize() override;
+    void SetActive(bool isActive) { GetObject().SetActive(isActive); }
+    void MinimapSetActive(bool isActive) { _minimapImage->GetObject().SetActive(isActive); }
+    SceneObject& NoiseOverlay() const { return *_minimapRoot; }
+    void SetOpacity(float alpha) { _minimapCanvasGroup->SetAlpha(alpha); }
+    void SetVignetteActive(bool isActive) { _vignette->SetActive(isActive); }
+    void SetBorderColor(const Color& color) { _border->SetColor(color); }
+    void SetNoiseLevel(int level); // lights one step for a moment; what comes meanwhile isn't shown
+    void OnStart() override;
+    void OnFrame() override;
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    void EndNoise();
+    void DrawMap(bool isDrawn);
+
+    Ref<RawImage> _minimapImage;
+    Ref<SceneObject> _vignette, _minimapRoot;
+    Ref<CanvasGroup> _minimapCanvasGroup;
+    Ref<Image> _border;
+    std::vector<Ref<Image>> _volumeImages; // the quietest first
+    Ref<Image> _litVolume;
+    Ref<MinimapCameraController> _mapCamera;
+    float _noiseTime = 0; // left, in seconds of game time
+    BOOST_DESCRIBE_CLASS(HudMinimapBarView, (ScenarioView), (), (),
+        (_minimapImage, _vignette, _minimapRoot, _minimapCanvasGroup, _border, _volumeImages))
+};
+
+// The map, how loud the player is, and whether somebody chases him.
+class HudMinimapBar : public Extends<Controller<HudMinimapBarView>, IAlertEvent>
+{
+public:
+    HudMinimapBar(DifficultyDataHolder& difficultyDataHolder, HudMinimapBarView& view, IWindowHandler& windowHandler,
+        SettingsHolder& settings, HudHandler& hudHandler, EventAggregator& eventAggregator,
+        NoInternetDisablerFactory& noInternetDisablerFactory);
+    ~HudMinimapBar() override;
+    void Open(const std::any&) override;
+    void OnEvent(EventTag<IAlertEvent>, const Vector3& position, bool isAggressive) override;
+
+private:
+    void SwitchBorderColor(DifficultyMode mode);
+    void OnMakingNoise(const Vector3& position, NoiseSource source);
+    void OnMinimapOpacityChanged(float opacity) { ConcreteView.SetOpacity(opacity); }
+    void OnHudActiveSet(bool isActive) { ConcreteView.SetActive(isActive); }
+
+    DifficultyDataHolder& _difficultyDataHolder;
+    SettingsHolder& _settings;
+    HudHandler& _hudHandler;
+    EventAggregator& _eventAggregator;
+    NoInternetDisablerFactory& _noInternetDisablerFactory;
+    std::unique_ptr<NoInternetDisablerMap> _noInternetDisabler;
+};
