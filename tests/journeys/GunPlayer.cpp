@@ -127,7 +127,15 @@ void GunPlayer::SearchCameras(PlayerJourney& game)
             game.Step(30);
             continue;
         }
-        game.LookAt(found->GetTransform().GetPosition());
+        try
+        {
+            game.LookAt(found->GetTransform().GetPosition());
+        }
+        catch (const ScriptFailure&)
+        {
+            if (facade.StunLeft() == 0) // else the camera was struck out meanwhile
+                throw;
+        }
         game.Step(20);
     }
 }
