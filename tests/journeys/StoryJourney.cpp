@@ -18,6 +18,7 @@
 #include "game/levels/earth/spaceport/ShipChargingStationDataHolder.h"
 #include "game/levels/zovu/RoviZavRidazizuSpawner.h"
 #include "game/player/PlayerControllerNew.h"
+#include "tests/journeys/GunPlayer.h"
 #include "tests/journeys/LevelJourney.h"
 #include "tests/journeys/MainRoad.h"
 #include "tests/journeys/MinigamePlayer.h"
@@ -61,7 +62,7 @@ namespace
         game.Use(game.Find("desk"));
         EXPECT_TRUE(MinigamePlayer::Search(game));
         game.TakePicture("City3");
-        game.Use(game.Find("bottleStart"));
+        GunPlayer::WinBottles(game);
         game.Pick("CityCardGreen");
         game.TakePicture("City4");
         game.Unlock("museumCard");

@@ -7,7 +7,11 @@
 #include "game/level/spawning/NpcLevelSpawner.h"
 #include "game/levels/earth/street/RobocatProps.h"
 #include "game/levels/earth/street/SewerRide.h"
+#include "game/minigames/bugs/MinigameBugs.h"
+#include "game/minigames/dendroid/MiniDendroidGame.h"
+#include "game/minigames/robocat/MinigameRobocat.h"
 #include "game/player/PlayerControllerNew.h"
+#include "tests/journeys/GunPlayer.h"
 #include "tests/journeys/LevelJourney.h"
 #include "tests/journeys/MinigamePlayer.h"
 
@@ -83,7 +87,8 @@ namespace
         game.Use(game.Find("razadPump"));
         EXPECT_TRUE(MinigamePlayer::PumpLever(game));
         game.Step(60);
-        game.Use(game.Find("razadBell"));
+        game.GoTo(game.Find("gardenSafe").GetPosition());
+        GunPlayer::Win(game, game.Get<MiniDendroidFacade>());
         game.UntilStatus(10, QuestStatus::Completed);
         game.TakePicture("Street1");
 
@@ -107,6 +112,7 @@ namespace
         game.Step(120);
         game.TakePicture("Street3");
         game.Use(game.Find("catComputer"));
+        GunPlayer::Win(game, game.Get<MinigameRobocatFacade>());
         game.UntilStatus(12, QuestStatus::Completed);
 
         game.Use(game.Find("zidaBell"));
@@ -115,6 +121,7 @@ namespace
         game.Use(game.Find("lemonTub"));
         game.Step(60);
         game.Use(game.Find("zidaComputer"));
+        GunPlayer::Win(game, game.Get<MinigameBugsFacade>());
         game.UntilStatus(11, QuestStatus::Completed);
         game.TakePicture("Street4");
     }

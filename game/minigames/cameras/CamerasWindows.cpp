@@ -34,9 +34,12 @@ void HudMiniGamePoliceCamerasView::OnFrame()
         Event1(wheel > 0 ? BtnType::PrevCamera : BtnType::NextCamera);
 }
 
-void HudMiniGamePoliceCamerasView::SetGameOverOverlay(bool isOver)
+void HudMiniGamePoliceCamerasView::SetGameOverOverlay(EndGameReason reason)
 {
+    const bool isOver = reason != EndGameReason::None;
     gameOverOverlay->SetActive(isOver);
+    gameOverOverlay->FindInChildren<Text>(true)->SetTerm(
+        reason == EndGameReason::Win ? "MINIGAME_WIN" : "CAMERAS_OVER");
     recGroup->SetActive(!isOver);
 }
 
@@ -74,10 +77,10 @@ void HudMiniGamePoliceCameras::Open(const std::any&)
         [this](int count) { ConcreteView.SetGlyphsCollected(count, _facade.Glyphs().Count()); });
     Opening.Listen(_facade.OnCameraModeChanged, [this](bool isShock) { ConcreteView.SetCameraMode(isShock); });
     Opening.Listen(_facade.OnTargetChanged, [this](bool isReady) { ConcreteView.SetReadyForShock(isReady); });
-    Opening.Listen(_facade.OnResult, [this](EndGameReason) { ConcreteView.SetGameOverOverlay(true); });
+    Opening.Listen(_facade.OnResult, [this](EndGameReason reason) { ConcreteView.SetGameOverOverlay(reason); });
     Opening.Run(CountDown());
     ConcreteView.SetUiControlAlpha(_settingsHolder.ControlsUIOpacityClamped());
-    ConcreteView.SetGameOverOverlay(false);
+    ConcreteView.SetGameOverOverlay(EndGameReason::None);
     ConcreteView.SetCameraMode(_facade.IsModeShock());
     ConcreteView.SetReadyForShock(_facade.IsShockReady());
     ConcreteView.SetGlyphsCollected(_facade.Glyphs().Collected(), _facade.Glyphs().Count());

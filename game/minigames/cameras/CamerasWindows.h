@@ -50,7 +50,7 @@ class HudMiniGamePoliceCamerasView : public ViewUi<HudMiniGamePoliceCameras, Pol
 public:
     Task<> Initialize() override;
     void OnFrame() override; // the wheel changes the camera
-    void SetGameOverOverlay(bool isOver);
+    void SetGameOverOverlay(EndGameReason reason); // none: it goes on
     void SetCameraMode(bool isShockMode);
     void SetGlyphsCollected(int current, int max);
     void SetReadyForShock(bool isReady);

@@ -1,0 +1,203 @@
+#include "tests/journeys/GunPlayer.h"
+
+#include "engine/base/Random.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+#include "engine/render/Camera.h"
+#include "game/data/difficulty/DifficultySettings.h"
+#include "game/level/interaction/InteractableFlow.h"
+#include "game/minigames/bugs/MinigameBugs.h"
+#include "game/minigames/cameras/CamerasMiniGameFacade.h"
+#include "game/minigames/conveyor/ConveyorViews.h"
+#include "game/minigames/conveyor/MiniGameConveyorFacade.h"
+#include "game/minigames/guns/GunEnemyView.h"
+#include "game/minigames/guns/GunGame.h"
+#include "game/player/PlayerRaycaster.h"
+
+namespace
+{
+    // Seconds until a bottle needs a lever's help; none: it is past it, or far away.
+    struct LeverNeed
+    {
+        const char* lever;
+        Vector3 stand; // in the hall
+        float from, to; // metres of the belt
+    };
+    const LeverNeed needs[] = {{"packLever", {0.6f, 0, -2}, 20, 27}, {"secondLever", {-3.9f, 0, -1.9f}, 10, 18},
+        {"firstLever", {-3.9f, 0, 1.9f}, 5, 11}};
+
+    float WayOnBelt(const Vector3& place) // of a bottle, in the hall
+    {
+        if (place.z > 3.3f)
+            return 5.2f - place.x;
+        if (place.x < -5.8f)
+            return 11.6f + 3.9f - place.z;
+        return 19.4f + 6.4f + place.x;
+    }
+
+    std::vector<SceneObject*> Enemies(PlayerJourney& game)
+    {
+        std::vector<SceneObject*> found;
+        for (const auto* each : game.GetScene().FindAll<GunEnemyView>())
+            if (each->Health() > 0)
+                found.push_back(&each->GetObject());
+        for (const auto* each : game.GetScene().FindAll<MinigameBugsBugView>())
+            found.push_back(&each->GetObject());
+        return found;
+    }
+}
+
+void GunPlayer::PackBottles(PlayerJourney& game)
+{
+    const auto& controller = game.Get<MiniGameConveyor::MiniGameController>();
+    const Transform& hall = game.Find("line");
+    const auto pull = [&](const char* id, const Vector3& stand)
+    {
+        game.WalkTo(hall.TransformPoint(stand), 0.6f);
+        SceneObject& lever = game.Find(id);
+        game.LookAt(lever.FindInChildren<Collider>()->GetBounds().Center());
+        game.Step(3);
+        if (lever.Find<InteractableFlow>()->IsEnabled())
+            game.Press("Action");
+    };
+    while (controller.IsStarted())
+    {
+        const LeverNeed* next = nullptr;
+        float nearest = 100;
+        for (const auto* bottle : game.GetScene().FindAll<BottleView>())
+            for (const LeverNeed& need : needs)
+            {
+                const float way = WayOnBelt(hall.InverseTransformPoint(bottle->GetTransform().GetPosition()));
+                const auto* lever = game.Find(need.lever).Find<ConveyorLeverView>();
+                if (way < need.from - 4 || way > need.to || !lever->GetObject().Find<InteractableFlow>()->IsEnabled()
+                    || lever->LeftTime() > 2.5f || need.from - way > nearest)
+                    continue;
+                nearest = need.from - way;
+                next = &need;
+            }
+        const auto& turret = *game.Find("turretLever").Find<ConveyorLeverView>();
+        try
+        {
+            if (next != nullptr)
+                pull(next->lever, next->stand);
+            else if (game.Find("bottleTurret").IsActive() && turret.LeftTime() < 2)
+                pull("turretLever", {3.5f, 0, 0.9f});
+            else
+                game.Step(10);
+        }
+        catch (const ScriptFailure& failure)
+        {
+            if (std::string(failure.what()).find("\"Tint\" is in the way") == std::string::npos)
+                throw;
+            Input::Key("W", false); // the turret has frozen him
+            game.Step(30);
+        }
+    }
+}
+
+void GunPlayer::SearchCameras(PlayerJourney& game)
+{
+    const auto& facade = game.Get<CamerasMiniGameFacade>();
+    const auto& data = game.Get<PoliceCamerasMiniGameData>();
+    if (facade.IsModeShock())
+        game.Press("Mode");
+    int idle = 0;
+    while (facade.IsInProgress())
+    {
+        const Transform& eye = Camera::Main()->GetTransform();
+        const Transform& mount = *eye.GetObject().FindInParents<GunTurretView>()->RotationRoot().GetParent();
+        const PoliceCamerasGlyphView* found = nullptr;
+        if (facade.StunLeft() == 0)
+            for (const auto* each : game.GetScene().FindAll<PoliceCamerasGlyphView>())
+            {
+                const Vector3 way = each->GetTransform().GetPosition() - eye.GetPosition();
+                const Vector3 angles = Quaternion::LookRotation(mount.GetRotation().Inverse() * way).EulerAngles();
+                const RayHit hit = Physics::Raycast(eye.GetPosition(), way.Normalized(), way.Length());
+                const auto isWithin = [](float angle, const Vector2& limits)
+                { return std::abs(std::remainder(angle - GunAim::Within(angle, limits), 360.0f)) < 0.1f; };
+                if ((!hit || hit.object->FindInParents<PoliceCamerasGlyphView>() == each)
+                    && isWithin(angles.y, data.cameras[0].limitsHorizontal)
+                    && isWithin(angles.x, data.cameras[0].limitsVertical))
+                    found = each;
+            }
+        if (found == nullptr || ++idle > 12)
+        {
+            idle = 0;
+            game.Press("Next");
+            game.Step(30);
+            continue;
+        }
+        try
+        {
+            game.LookAt(found->GetTransform().GetPosition());
+        }
+        catch (const ScriptFailure&)
+        {
+            if (facade.StunLeft() == 0) // else the camera was struck out meanwhile
+                throw;
+        }
+        game.Step(20);
+    }
+}
+
+void GunPlayer::Shoot(PlayerJourney& game, const GunGame& gunGame, Skill skill)
+{
+    while (gunGame.IsInProgress())
+    {
+        const Transform& eye = Camera::Main()->GetTransform();
+        SceneObject* target = nullptr;
+        float nearest = 1000;
+        for (SceneObject* each : Enemies(game))
+        {
+            const Vector3 way = each->GetPosition() - eye.GetPosition();
+            const float angle = Angle(way, eye.GetForward());
+            if (angle < nearest)
+            {
+                nearest = angle;
+                target = each;
+            }
+        }
+        if (target == nullptr)
+        {
+            game.Step(10);
+            continue;
+        }
+        if (nearest > 5)
+            game.Step(skill.reaction);
+        const Ref<SceneObject> alive = target;
+        if (!alive)
+            continue;
+        const Vector3 middle = alive->FindInChildren<Collider>()->GetBounds().Center();
+        const float slip = Distance(middle, eye.GetPosition()) * skill.scatter * 3.14f / 180;
+        game.LookAt(
+            middle + Vector3{Random::Range(-slip, slip), Random::Range(-slip, slip), Random::Range(-slip, slip)});
+        game.Hold("Fire", 30);
+    }
+}
+
+void GunPlayer::WinBottles(PlayerJourney& game)
+{
+    const auto& facade = game.Get<MiniGameConveyor::MiniGameConveyorFacade>();
+    const auto& data = game.Get<MiniGameConveyor::MiniGameDataHolder>();
+    for (int tries = 0; data.Score() < data.Config().targetAmount; ++tries)
+    {
+        if (tries == 4)
+            game.Fail("packs too few bottles", std::source_location::current());
+        game.Use(game.Find("bottleStart"));
+        game.Until("the line runs", [&] { return facade.IsInProgress(); });
+        PackBottles(game);
+        game.Until("it has ended", [&] { return !facade.IsInProgress() && !facade.IsEnding(); });
+    }
+}
+
+void GunPlayer::Win(PlayerJourney& game, const GunGame& gunGame)
+{
+    game.Until(
+        "the gun is manned", [&] { return gunGame.IsInProgress(); }, 600);
+    Shoot(game, gunGame, {5, 0.4f});
+    if (gunGame.Kills() < gunGame.TotalKills())
+        game.Fail("is beaten", std::source_location::current());
+    game.Until(
+        "he has left the gun", [&] { return !gunGame.IsEnding(); }, 600);
+    game.Step(30);
+}

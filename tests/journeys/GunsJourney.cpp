@@ -1,0 +1,80 @@
+#include "engine/physics/Physics.h"
+#include "game/minigames/bugs/MinigameBugs.h"
+#include "game/minigames/cameras/CamerasMiniGameFacade.h"
+#include "game/minigames/dendroid/MiniDendroidGame.h"
+#include "game/minigames/guns/GunEnemyView.h"
+#include "game/minigames/robocat/MinigameRobocat.h"
+#include "game/player/PlayerStateHolder.h"
+#include "tests/journeys/GunPlayer.h"
+#include "tests/journeys/LevelJourney.h"
+
+namespace
+{
+    // Who comes in a wave can be shot from his gun, and the gun can be turned to him.
+    void CheckSight(PlayerJourney& game, const GunGame& gunGame, std::initializer_list<SpawnType> waves, float height)
+    {
+        const Transform& root = gunGame.Gun()->RotationRoot();
+        const Vector3 eye = gunGame.Gun()->Camera().GetPosition();
+        const AimLimits& limits = gunGame.Rules().limits;
+        for (const SpawnType type : waves)
+            for (const SpawnItemData& each : game.Get<SpawnProvider>().GetSpawnData(type))
+            {
+                const Vector3 way = each.position + Vector3{0, height, 0} - eye;
+                const RayHit hit = Physics::Raycast(eye, way.Normalized(), way.Length() - 0.3f);
+                const Vector3 angles
+                    = Quaternion::LookRotation(root.GetParent()->GetRotation().Inverse() * way).EulerAngles();
+                EXPECT_TRUE(!hit || hit.object->FindInParents<GunEnemyView>() != nullptr)
+                    << Records::ToText(each.position, true) << " is behind " << hit.object->name;
+                for (const auto& [angle, limit] : {std::pair(angles.y, limits.horizontal), {angles.x, limits.vertical}})
+                    EXPECT_NEAR(std::remainder(angle - GunAim::Within(angle, limit), 360.0f), 0, 0.1f)
+                        << Records::ToText(each.position, true) << " at " << Records::ToText(angles, true);
+            }
+    }
+
+    template <class Facade>
+    void Look(LevelJourney& game, const std::string& name, std::initializer_list<SpawnType> waves, float height)
+    {
+        auto& facade = game.Get<Facade>();
+        facade.StartGame();
+        game.Until("it runs", [&] { return facade.IsInProgress(); });
+        game.Step(240);
+        CheckSight(game, facade, waves, height);
+        game.TakePicture(name);
+        facade.EndGame(EndGameReason::Close);
+        game.Step(30);
+        EXPECT_FALSE(facade.IsInProgress());
+        EXPECT_FALSE(game.Get<PlayerStateHolder>().HasState(PlayerState::IsControlDisabled));
+    }
+
+    TEST(GunsJourney, EachEnemyComesIntoSight)
+    {
+        LevelJourney game("Level1");
+        game.LeaveInPeace();
+        Look<MinigameRobocatFacade>(
+            game, "Cats", {SpawnType::MinigameRobocatWavesRanged, SpawnType::MinigameRobocatWavesMelee}, 0.8f);
+        Look<MiniDendroidFacade>(game, "Dendroids", {SpawnType::MiniDendroidWaves}, 1);
+        Look<MinigameBugsFacade>(game, "Bugs", {SpawnType::MinigameBugsWaves}, 0.1f);
+    }
+
+    TEST(GunsJourney, TheCamerasFindTheSigns)
+    {
+        LevelJourney game("Level1");
+        game.LeaveInPeace();
+        auto& facade = game.Get<CamerasMiniGameFacade>();
+        facade.StartGame();
+        game.Until("it runs", [&] { return facade.IsInProgress(); });
+        for (int i = 1; i <= 5; ++i)
+        {
+            game.WaitFor("Continue");
+            game.Step(20);
+            game.Press("Continue");
+        }
+        game.Step(30);
+        GunPlayer::SearchCameras(game);
+        game.Step(30);
+        EXPECT_TRUE(game.Sees("You won!"));
+        game.WaitFor("Your next box", 600);
+        game.Step(150);
+        game.TakePicture("CamerasReward");
+    }
+}
