@@ -9,7 +9,7 @@
 #include "game/data/records/ApplesHolder.h"
 #include "game/menu/tv/QuillonTvDataHolder.h"
 #include "game/menu/wheel/WheelOfFortuneModel.h"
-#include "game/services/analytics/HudEvents.h"
+#include "game/services/analytics/DesignEvents.h"
 #include "game/services/analytics/WindowEvents.h"
 #include "game/ui/shell/NoInternetDisabler.h"
 #include "game/ui/shell/widgets/SimpleWidgets.h"

@@ -2,7 +2,7 @@
 
 #include "engine/ui/Controls.h"
 #include "game/player/PlayerStateHolder.h"
-#include "game/services/analytics/HudEvents.h"
+#include "game/services/analytics/DesignEvents.h"
 #include "game/ui/hud/HudHandler.h"
 
 REGISTER_COMPONENT(HudSettingsBarView)
