@@ -1,7 +1,9 @@
 #include "engine/physics/Physics.h"
 #include "game/items/Bullet.h"
 #include "game/level/doors/DoorNextLevel.h"
+#include "game/level/doors/Gates.h"
 #include "game/level/doors/MetalDoor.h"
+#include "game/level/doors/ScriptedDoors.h"
 #include "game/level/zones/MultiTriggerZone.h"
 #include "game/level/zones/TargetTriggersInteractor.h"
 #include "game/player/RebornHandler.h"
@@ -54,7 +56,7 @@ namespace
 
         std::string Check()
         {
-            if (door->IsProcessOpen() || !door->GetObject().IsActive())
+            if (door->IsProcessOpen() || !door->GetObject().IsActive() || OpensWithoutSaying())
                 return {};
             const Pose now(*door);
             if (!door->IsOpened())
@@ -64,6 +66,11 @@ namespace
             if (std::find(open.begin(), open.end(), now) == open.end())
                 open.push_back(now);
             return open.size() <= 2 ? "" : Path(door->GetObject()) + " is open in a third way";
+        }
+        bool OpensWithoutSaying() const // once, and for good
+        {
+            return dynamic_cast<const DoorGateVertical*>(door) != nullptr
+                || dynamic_cast<const DoorWithAnimation*>(door) != nullptr;
         }
         static std::string Path(const SceneObject& object)
         {
