@@ -90,6 +90,8 @@ namespace
                     return quietFrames > 90;
                 },
                 2400);
+            if (!IsInLevel()) // he has just left
+                return;
             EXPECT_FALSE(Time().IsPause());
             for (const PlayerState state : {PlayerState::IsCaught, PlayerState::IsControlDisabled})
                 EXPECT_FALSE(Get<PlayerStateHolder>().HasState(state)) << int(state);

@@ -49,6 +49,8 @@ Task<View*> ViewPool::Create(std::string name, Vector3 position, Quaternion rota
 
 void ViewPool::Push(View& view, Transform* parent)
 {
+    if (!_root) // the scene ends, and the view with it
+        return;
     std::erase(_openObjects[view.Name()], Ref(view));
     view.Disable();
     view.OnPush();

@@ -195,6 +195,7 @@ namespace
         auto& windows = journey.Get<IWindowHandler>();
         journey.Use(journey.Find("journalBoard"));
         journey.Until("the journal is open", [&] { return windows.IsOpen(WindowType::DetectiveWindow); });
+        journey.WaitFor("The man who labels trees");
         journey.Step(10);
         journey.TakePicture("JournalAtTheBoard");
         journey.Key("Escape");
