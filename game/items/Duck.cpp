@@ -43,6 +43,7 @@ void KingDuck::OnStart()
     Duck::OnStart();
     if (!_spawnHolder->Contains(Uid))
         return;
+    SetKinematic(true); // its place has a body of its own
     GetTransform().SetPose(_spawnHolder->GetPosition(Uid), _spawnHolder->GetRotation(Uid));
     _interactable->SetState(complete);
 }

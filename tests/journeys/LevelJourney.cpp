@@ -23,8 +23,7 @@ void LevelJourney::LeaveInPeace()
 void LevelJourney::EnterNextLevel()
 {
     WaitFor("Tap to continue", 1800);
-    TapToContinue(*this);
-    Begin();
+    EnterLevel();
 }
 
 BackpackItem& LevelJourney::FindItem(const std::string& uid, Place place)

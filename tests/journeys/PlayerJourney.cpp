@@ -16,9 +16,10 @@ PlayerJourney::PlayerJourney(const std::string& scene, std::uint64_t seed, const
     if (scene == "StartScene")
     {
         LoadLevel(*this, "New game");
-        TapToContinue(*this);
+        EnterLevel();
     }
-    Begin();
+    else
+        Begin();
 }
 
 PlayerJourney::PlayerJourney(const std::string& scene, const std::string& trialLevel)
@@ -26,7 +27,23 @@ PlayerJourney::PlayerJourney(const std::string& scene, const std::string& trialL
 {
     game.GetContainer().Resolve<SceneController>().SetTrialLevel(trialLevel);
     LoadLevel(*this, "New game");
+    EnterLevel();
+}
+
+void PlayerJourney::EnterLevel()
+{
     TapToContinue(*this);
+    Begin();
+    Step(30);
+    if (!Find("player").IsActive())
+        SkipFilm();
+}
+
+void PlayerJourney::SkipFilm()
+{
+    WaitFor("Skip", 600);
+    Press("Skip");
+    Until("the level is back", [this] { return Find("player").IsActive(); });
     Begin();
 }
 

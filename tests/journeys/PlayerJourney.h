@@ -11,6 +11,8 @@ public:
     PlayerJourney(const std::string& scene, const std::string& trialLevel); // "": the story's own levels
 
     void Begin(); // waits until the player may move
+    void EnterLevel(); // taps the loading window away, and skips the intro if there is one
+    void SkipFilm(); // a cinematic plays, or is about to
     template <class T>
     T& Get()
     {

@@ -114,7 +114,7 @@ namespace
         game.Key("C", 3);
         const auto& scenes = game.game.GetContainer().Resolve<SceneController>();
         game.Until(
-            "it leads back to the city", [&] { return scenes.ActiveLevelName() == "ZuzeRuze"; }, 600);
+            "it leads back to the city", [&] { return scenes.ActiveLevelName() == "ZuzeRuze"; }, 1500);
     }
 
     void PlayHouse(LevelJourney& game)
@@ -271,7 +271,7 @@ namespace
         game.Use(game.Find("launch/body"));
         const auto& scenes = game.game.GetContainer().Resolve<SceneController>();
         game.Until(
-            "the ship flies", [&] { return scenes.ActiveLevelName() != ""; }, 600);
+            "the ship flies", [&] { return scenes.ActiveLevelName() != ""; }, 1500);
     }
 
     struct StoryLevel

@@ -2,6 +2,7 @@
 #include "game/ai/policeman/Policeman.h"
 #include "game/ai/ridazizu/Ridazizu.h"
 #include "game/data/records/GlobalDataHolder.h"
+#include "game/items/BackpackItem.h"
 #include "game/level/locks/LockBase.h"
 #include "game/level/spawning/NpcLevelSpawner.h"
 #include "game/levels/earth/street/RobocatProps.h"
@@ -33,6 +34,9 @@ namespace
     {
         Street game;
         const auto& ride = game.Find<TunnelPathHandler>();
+        game.GetScene().Find<BackpackItem>()->GetTransform().SetPosition(game.Find("entry").GetPosition());
+        game.Step(10);
+        EXPECT_FALSE(ride.IsInside()) << "only he starts the ride";
         game.GoTo({-11, 0, -11});
         game.LookAt({-14, 1.6f, -11});
         Input::Key("W", true);
@@ -139,6 +143,7 @@ namespace
         game.Key("C", 3);
         game.Pick("TutorialGateKey");
         game.Unlock("gateLock");
+        game.SkipFilm(); // a drone looks round the yard
         game.TakePicture("Steps1");
         game.GoTo({6.9f, 0, 2.9f});
         game.Pick("TutorialFlowerTrap");
@@ -153,6 +158,8 @@ namespace
         game.WalkTo({14.35f, 0, 2.6f});
         game.Unlock("frontLock");
         game.TakePicture("Steps2");
+        game.WaitFor("Skip the tutorial", 900);
+        game.Press("Skip the tutorial");
         game.WaitFor("Tap to continue", 900);
         EXPECT_FALSE(game.game.GetContainer().Resolve<GlobalDataHolder>().Data().isTutorialActive);
     }

@@ -1,12 +1,16 @@
 #include "engine/platform/Application.h"
+#include "engine/scene/Template.h"
 #include "game/ai/policeman/Policeman.h"
 #include "game/ai/ridazizu/Ridazizu.h"
 #include "game/core/ZanthorProjectInstaller.h"
 #include "game/level/spawning/NpcLevelSpawner.h"
+#include "game/levels/zovu/cinematics/BaseCinematic.h"
 #include "game/player/PlayerControllerNew.h"
 #include "tests/game/data/SaveFolder.h"
 
 #include <benchmark/benchmark.h>
+
+#include <ctime>
 
 namespace
 {
@@ -42,4 +46,36 @@ namespace
     BENCHMARK_CAPTURE(LevelFrame, House, "Level1")->Unit(benchmark::kMillisecond);
     BENCHMARK_CAPTURE(LevelFrame, Basement, "Level2")->Unit(benchmark::kMillisecond);
     BENCHMARK_CAPTURE(LevelFrame, Spaceport, "Level3")->Unit(benchmark::kMillisecond);
+
+    // A frame of the film that opens a level; the longest is one of those that swap the level for the film and back.
+    void FilmFrame(benchmark::State& state, const char* scene, const char* film)
+    {
+        const SaveFolder saves;
+        ApplicationOptions options;
+        options.isHeadless = options.isScripted = true;
+        options.data = saves.path;
+        options.scene = scene;
+        Application game(options, [](Container& project) { project.Install<ZanthorProjectInstaller>(); });
+        for (int i = 0; i < 300; ++i)
+            game.Step();
+        SceneObject& object = Assets::Load<Template>(film)->Instantiate(*game.GetScenes().GetActive());
+        object.Find<BaseCinematic>()->Play(CinematicSource::QuestIntro);
+        double longest = 0;
+        for (auto _ : state)
+        {
+            const std::clock_t start = std::clock(); // not what others take of the processor
+            game.Step();
+            longest = std::max(longest, double(std::clock() - start) * 1000 / CLOCKS_PER_SEC);
+        }
+        state.counters["longest"] = longest;
+    }
+    BENCHMARK_CAPTURE(FilmFrame, City, "ZuzeRuze", "CityIntro")->Unit(benchmark::kMillisecond)->Iterations(1000);
+    BENCHMARK_CAPTURE(FilmFrame, Laboratory, "RoviZav", "LaboratoryIntro")
+        ->Unit(benchmark::kMillisecond)
+        ->Iterations(1000);
+    BENCHMARK_CAPTURE(FilmFrame, House, "Level1", "HouseIntro")->Unit(benchmark::kMillisecond)->Iterations(1000);
+    BENCHMARK_CAPTURE(FilmFrame, Basement, "Level2", "BasementIntro")->Unit(benchmark::kMillisecond)->Iterations(1000);
+    BENCHMARK_CAPTURE(FilmFrame, Spaceport, "Level3", "SpaceportIntro")
+        ->Unit(benchmark::kMillisecond)
+        ->Iterations(1000);
 }

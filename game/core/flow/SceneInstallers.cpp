@@ -17,6 +17,7 @@
 #include "game/level/spawning/BackpackItemUtils.h"
 #include "game/level/spawning/LevelSpawner.h"
 #include "game/levels/zovu/IElevatorHandler.h"
+#include "game/levels/zovu/cinematics/MenuCinematic.h"
 #include "game/menu/GiftSpinnerController.h"
 #include "game/menu/MainMenuLoader.h"
 #include "game/minigames/MinigameHelper.h"
@@ -140,6 +141,9 @@ void MainMenuInstaller::Install(Container& container)
     container.Bind<InputSystem>().To<InputSystem>();
     container.Install<PlayerInstaller>(static_cast<PlayerControllerNew*>(nullptr)); // its parts, without him
     BindItems(container);
+    container.Bind<HudHandler>().To<HudHandler>();
+    for (const Ref<MenuCinematic>& each : menuCinematics)
+        container.Bind<ICinematic>().Instance(*each);
     container.BindWithInterfaces<MainMenuLoader>().Eager();
     container.Bind<IResetGameProgressEvent, QuestProgressReset>().To<QuestProgressReset>();
     container.Bind<ExceptionsHandler, IDisposable>().To<ExceptionsHandler>().Eager();

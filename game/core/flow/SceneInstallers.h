@@ -5,6 +5,7 @@
 #include "game/player/PlayerSpawnController.h"
 
 class AudioEventSystem;
+class MenuCinematic;
 class PlayerControllerNew;
 
 // Each scene carries one of these: it binds what the scene's objects need of each other. The windows have an installer
@@ -73,4 +74,8 @@ class MainMenuInstaller : public Component, public IInstaller
 {
 public:
     void Install(Container& container) override;
+
+private:
+    std::vector<Ref<MenuCinematic>> menuCinematics;
+    BOOST_DESCRIBE_CLASS(MainMenuInstaller, (), (), (), (menuCinematics))
 };

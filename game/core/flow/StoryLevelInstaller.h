@@ -3,6 +3,7 @@
 #include "game/ai/StateAiInstaller.h"
 #include "game/core/flow/SceneInstallers.h"
 #include "game/core/flow/StoryLevelLoader.h"
+#include "game/data/records/GlobalDataHolder.h"
 #include "game/minigames/MissingMinigame.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/quests/engine/QuestLevelInstaller.h"
@@ -15,6 +16,8 @@ class StoryLevelInstaller : public BaseLevelInstaller
 public:
     void Install(Container& container) override
     {
+        if (!Loader::hasTutorial) // before anything here asks
+            container.Resolve<GlobalDataHolder>().Data().isTutorialActive = false;
         BaseLevelInstaller::Install(container);
         container.Bind<StoryLevelServices>().template To<StoryLevelServices>();
         container.BindWithInterfaces<Loader>().Eager();

@@ -60,6 +60,7 @@ public:
 class StoryLevelLoader : public Extends<BaseLevelLoader>
 {
 public:
+    static constexpr bool hasTutorial = false; // where it can't go on, it is over
     void Initialize() override { Run(Load()); }
     void HandleCloseLoadingPopup() override;
 

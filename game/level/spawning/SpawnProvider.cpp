@@ -117,5 +117,6 @@ void SpawnProvider::Despawn(const std::vector<SpawnType>& modes)
 void SpawnInstaller::Install(Container& container)
 {
     container.Bind<ISpawnConfigHolder>().Instance(*this);
-    container.Bind<SpawnProvider>().To<SpawnProvider>();
+    if (!container.Has<SpawnProvider>()) // a level's parts bring lists of their own
+        container.Bind<SpawnProvider>().To<SpawnProvider>();
 }

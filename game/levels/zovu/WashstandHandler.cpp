@@ -49,6 +49,20 @@ void WashstandPlacement::UpdateHud()
         IsCanInteract() ? SpecialButtonStates::Interact : SpecialButtonStates::Inactive);
 }
 
+// The duck in his hands, or else the first one that he carries.
+Item* WashstandPlacement::FindItem(const Duck* inHands) const
+{
+    const auto ducks = _itemsHolder->GetItems(
+        [inHands](const Item& item)
+        {
+            const ItemType type = item.Type();
+            return (inHands != nullptr ? type == inHands->GetItemType()
+                                       : type == ItemType::ToyDuck || type == ItemType::KingToyDuck)
+                && InventoryExtension::IsInInventory(item);
+        });
+    return ducks.empty() ? nullptr : ducks.front();
+}
+
 Task<> WashstandPlacement::PlaceDuck()
 {
     if (!IsCanInteract())
@@ -57,16 +71,13 @@ Task<> WashstandPlacement::PlaceDuck()
     const Duck* inHands = held == nullptr ? nullptr : held->Find<Duck>();
     if (held != nullptr && inHands == nullptr)
         co_return;
-    const ItemType type = inHands != nullptr             ? inHands->GetItemType()
-        : _itemsHolder->IsInInventory(ItemType::ToyDuck) ? ItemType::ToyDuck
-                                                         : ItemType::KingToyDuck;
-    if (!_itemsHolder->IsInInventory(type))
+    Item* item = FindItem(inHands);
+    if (item == nullptr)
         co_return;
     _isUsed = true; // a second use finds it begun
-    const Ref<BackpackItem> item
-        = co_await _itemsReferencesMediator->FindReferenceAsync(_itemsHolder->FindInInventory(type));
+    const Ref<BackpackItem> found = co_await _itemsReferencesMediator->FindReferenceAsync(item);
     _isUsed = false;
-    auto* duck = dynamic_cast<Duck*>(item.Get());
+    auto* duck = dynamic_cast<Duck*>(found.Get());
     if (duck == nullptr || !IsFree())
         co_return;
     _playerInteractSystem->InsertItemFromInventory(*duck, GetTransform());

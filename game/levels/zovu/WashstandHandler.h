@@ -8,6 +8,7 @@ class Animator;
 class Collider;
 class Duck;
 class InputSystem;
+class Item;
 class InteractableFlow;
 class ItemsHolder;
 class ItemsReferencesMediator;
@@ -33,6 +34,7 @@ public:
 private:
     Task<> FindDuck();
     Task<> PlaceDuck();
+    Item* FindItem(const Duck* inHands) const;
     bool IsCanInteract() const;
     void Accept(Duck& duck);
     void HandleTaken(Duck& duck);

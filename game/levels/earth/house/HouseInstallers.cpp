@@ -27,6 +27,9 @@ void HouseInstaller<Loader>::Install(Container& container)
 void Level1Installer::Install(Container& container)
 {
     HouseInstaller::Install(container);
+    container.Bind<EnvironmentSoundsData>().Instance(environmentSoundsData);
+    container.Bind<ProximitySoundController>().To<ProximitySoundController>().Eager();
+    container.BindWithInterfaces<EnvironmentSoundController>().Eager();
     container.Bind<std::vector<ConfiguredItemSpawnerData>>().Instance(configuredSpawnData);
     container.BindWithInterfaces<ConfiguredItemSpawner>().Eager();
     container.Bind<ScorpionDronePatrolPoints>().Instance(scorpionDronePatrolPoints);

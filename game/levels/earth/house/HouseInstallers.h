@@ -7,6 +7,7 @@
 #include "game/level/spawning/BatteriesSpawnHandler.h"
 #include "game/level/spawning/ConfiguredItemSpawner.h"
 #include "game/levels/earth/loaders/EarthLoaders.h"
+#include "game/levels/zovu/EnvironmentSounds.h"
 #include "game/minigames/cameras/PolicemanSpecialAnimationData.h"
 
 class MultiTriggerZone;
@@ -34,12 +35,14 @@ public:
     void Install(Container& container) override;
 
 private:
+    EnvironmentSoundsData environmentSoundsData;
     ScorpionDronePatrolPoints scorpionDronePatrolPoints;
     PolicemanSpecialAnimationData policemanSpecialAnimations;
     std::vector<ConfiguredItemSpawnerData> configuredSpawnData;
     Ref<StaticObjectsBaker> staticObjectsBaker;
     BOOST_DESCRIBE_CLASS(Level1Installer, (HouseInstaller<Level1Loader>), (), (),
-        (scorpionDronePatrolPoints, policemanSpecialAnimations, configuredSpawnData, staticObjectsBaker))
+        (environmentSoundsData, scorpionDronePatrolPoints, policemanSpecialAnimations, configuredSpawnData,
+            staticObjectsBaker))
 };
 
 // "Level1_Minecraft"

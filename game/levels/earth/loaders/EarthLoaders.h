@@ -16,6 +16,9 @@ BOOST_DESCRIBE_STRUCT(TutorialData, (), (doorsToLock, objectsToDisable))
 // The house and its town, in any make-up.
 class HouseLoader : public Extends<StoryLevelLoader>
 {
+public:
+    static constexpr bool hasTutorial = true;
+
 protected:
     HouseLoader(StoryLevelServices& services, const Level& level, TemplateResource questChains,
         GlobalDataHolder& globalDataHolder, TutorialData& tutorialData)

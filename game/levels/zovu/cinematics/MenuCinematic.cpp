@@ -11,6 +11,7 @@
 #include "game/ui/shell/Clipping.h"
 
 REGISTER_COMPONENT(MenuCinematic)
+REGISTER_COMPONENT(CinematicButton)
 
 void MenuCinematic::OnEnable()
 {
@@ -62,6 +63,7 @@ void MenuCinematic::HandleCovered()
 {
     clipping->HalfFade.Remove(this, &MenuCinematic::HandleCovered);
     _hudHandler->SetHudActive(false);
+    _isSilent = true;
     _audioSystem->SetPauseMusic(!holdAudioTheme);
     _audioSystem->MuteSounds(true, this);
     wrap->SetActive(true);
@@ -85,17 +87,27 @@ void MenuCinematic::HandleCoveredAgain()
     clipping->HalfFade.Remove(this, &MenuCinematic::HandleCoveredAgain);
     _hudHandler->SetHudActive(true);
     wrap->SetActive(false);
-    Release();
+    ReleaseSounds();
     _windowHandler->CloseWindow(WindowType::FadeEffectView);
 }
 
-void MenuCinematic::Release()
+void MenuCinematic::ReleaseSounds()
 {
-    if (!std::exchange(_isHeld, false))
+    if (!std::exchange(_isSilent, false))
         return;
     _audioSystem->SetPauseMusic(false);
     _audioSystem->MuteSounds(false, this);
-    if (pauseGame)
+}
+
+void MenuCinematic::OnDestroy()
+{
+    ReleaseSounds();
+    ReleaseTime();
+}
+
+void MenuCinematic::ReleaseTime()
+{
+    if (std::exchange(_isHeld, false) && pauseGame)
         _timeManager->ResumeGame(this);
 }
 
@@ -104,6 +116,19 @@ void MenuCinematic::End()
     clipping->FinishFade.Remove(this, &MenuCinematic::End);
     for (const WindowType type : std::exchange(_closedWindows, {}))
         _windowHandler->OpenWindow(type);
+    ReleaseTime();
     GetObject().SetActive(false);
     OnCinematicComplete.Raise();
+}
+
+void CinematicButton::OnStart()
+{
+    _button->clicked.Add(this, &CinematicButton::Press);
+    _cinematic->OnCinematicComplete.Add(this, [this] { _button->GetObject().SetActive(true); });
+}
+
+void CinematicButton::Press()
+{
+    _button->GetObject().SetActive(false);
+    _cinematic->Play();
 }

@@ -31,7 +31,7 @@ public:
 
     void OnEnable() override;
     void OnDisable() override;
-    void OnDestroy() override { Release(); }
+    void OnDestroy() override;
 
 private:
     void HandleCovered();
@@ -39,7 +39,8 @@ private:
     void Skip();
     void HandleCoveredAgain();
     void End();
-    void Release();
+    void ReleaseSounds();
+    void ReleaseTime();
 
     Ref<Timeline> director;
     Ref<Clipping> clipping;
@@ -48,11 +49,24 @@ private:
     bool holdAudioTheme = false, pauseGame = false, showSkipButton = true;
     std::vector<WindowType> closeWindowsOnStart, _closedWindows;
     std::string id;
-    bool _isHeld = false, _isEnding = false;
+    bool _isHeld = false, _isSilent = false, _isEnding = false;
     Service<IAudioSystem> _audioSystem{this};
     Service<IWindowHandler> _windowHandler{this};
     Service<HudHandler> _hudHandler{this};
     Service<TimeManager> _timeManager{this};
     BOOST_DESCRIBE_CLASS(MenuCinematic, (), (), (),
         (director, clipping, wrap, skipButton, holdAudioTheme, pauseGame, showSkipButton, closeWindowsOnStart, id))
+};
+
+// Plays one of them when its button is pressed, which is away meanwhile.
+class CinematicButton : public Component
+{
+public:
+    void OnStart() override;
+
+private:
+    void Press();
+    Ref<Button> _button;
+    Ref<MenuCinematic> _cinematic;
+    BOOST_DESCRIBE_CLASS(CinematicButton, (), (), (), (_button, _cinematic))
 };
