@@ -120,7 +120,8 @@ int MinigamePlayer::JoinWires(PlayerJourney& game, double secondsPerTurn)
 
 bool MinigamePlayer::PumpLever(PlayerJourney& game, bool isSure)
 {
-    constexpr double lateness = 0.3, tap = 0.2;
+    constexpr double lateness = 0.3;
+    const double tap = isSure ? 0.15 : 0.2;
     auto& lever = game.Get<MinigameLeverDataHolder>();
     auto& facade = game.Get<MinigameLeverFacade>();
     game.Until("the lever can be pumped", [&] { return lever.State().State == State::InProgress; });
@@ -131,7 +132,7 @@ bool MinigamePlayer::PumpLever(PlayerJourney& game, bool isSure)
         [&](int lamps)
         {
             if (lamps == LeverMinigameSoundHandler::LampsCount - 1)
-                letsGoAt = clock.time + lateness + (isSure ? 0 : Random::Range(0.f, 1.f));
+                letsGoAt = clock.time + lateness + (isSure ? 0.5f : Random::Range(0.f, 1.f));
             else if (lamps == 1)
                 takesItAt = clock.time + lateness, letsGoAt = 1e9;
         });

@@ -9,7 +9,7 @@ namespace MinigamePlayer
     int JoinWires(PlayerJourney& game, double secondsPerTurn = 0.5);
 
     // Five taps a second; sees everything 0.3 s late, and lets go of the lever as well as he can judge the lamps. Sure,
-    // he waits long enough each time.
+    // he is quicker and right each time.
     bool PumpLever(PlayerJourney& game, bool isSure = true);
 
     // Keeps the magnet as high as he can judge it, and grabs 0.3 s after he could.

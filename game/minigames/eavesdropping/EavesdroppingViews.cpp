@@ -1,6 +1,7 @@
 #include "game/minigames/eavesdropping/EavesdroppingViews.h"
 
 #include "engine/animation/Animator.h"
+#include "engine/input/Input.h"
 
 REGISTER_COMPONENT(MemberView)
 REGISTER_COMPONENT(MinigameEvesdroppingCameraView)
@@ -44,7 +45,24 @@ void MemberView::SetProgress(float part)
         _mask->SetLocalPosition({1 - part, 0, 0});
 }
 
-float MinigameEvesdroppingCameraView::FrameSeconds() { return float(FrameLoop::Current().GetClock().step); }
+static constexpr int rest = 3; // frames
+
+void MinigameEvesdroppingCameraView::Begin()
+{
+    _framesAtRest = 0;
+    GetTransform().SetLocalRotation({});
+}
+
+void MinigameEvesdroppingCameraView::OnFrame()
+{
+    if (_framesAtRest < rest)
+        _framesAtRest = Input::GetAxis("Horizontal") == 0 && Input::GetAxis("Vertical") == 0 ? _framesAtRest + 1 : 0;
+}
+
+float MinigameEvesdroppingCameraView::StickSeconds() const
+{
+    return _framesAtRest < rest ? 0 : float(FrameLoop::Current().GetClock().step);
+}
 
 float MinigameEvesdroppingCameraView::AddAngle(float origin, float change, Vector2 limits) const
 {

@@ -33,18 +33,22 @@ private:
 class MinigameEvesdroppingCameraView : public View
 {
 public:
-    void MoveHorizontal(float value) { Turn(value, FrameSeconds()); }
-    void MoveVertical(float value) { Lift(value, FrameSeconds()); }
+    // Straight ahead again. The stick counts once it has been let go: he may have come running.
+    void Begin();
+    void OnFrame() override;
+    void MoveHorizontal(float value) { Turn(value, StickSeconds()); }
+    void MoveVertical(float value) { Lift(value, StickSeconds()); }
     void LookHorizontal(float way) { Turn(way, wayStep); }
     void LookVertical(float way) { Lift(way, wayStep); }
 
 private:
     static constexpr float wayStep = 1.f / 60; // a way is no speed
-    static float FrameSeconds();
+    float StickSeconds() const;
     void Turn(float value, float seconds);
     void Lift(float value, float seconds);
     float AddAngle(float origin, float change, Vector2 limits) const;
 
+    int _framesAtRest = 0;
     Vector2 _horizontalLimits{-70, 70}, _verticalLimits{-20, 20}; // degrees
     Service<MinigameEavesdroppingDataProvider> _dataProvider{this};
     BOOST_DESCRIBE_CLASS(MinigameEvesdroppingCameraView, (View), (), (), (_horizontalLimits, _verticalLimits))

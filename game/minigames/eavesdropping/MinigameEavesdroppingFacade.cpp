@@ -55,6 +55,12 @@ Task<bool> MinigameEavesdroppingFacade::Prepare()
     co_return co_await _windowHandler.OpenWindowAndWait(WindowType::HudMinigameEavesdropping);
 }
 
+void MinigameEavesdroppingFacade::Begin()
+{
+    _minigameView->Camera().Begin();
+    SetCurrentMember();
+}
+
 void MinigameEavesdroppingFacade::SetCurrentMember()
 {
     if (_currentMember)

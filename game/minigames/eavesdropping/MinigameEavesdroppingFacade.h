@@ -24,7 +24,7 @@ public:
 
 protected:
     Task<bool> Prepare() override;
-    void Begin() override { SetCurrentMember(); }
+    void Begin() override;
     void ShowResult(EndGameReason reason) override;
     void Clear() override;
     bool RestartsLevel(EndGameReason reason) const override { return reason == EndGameReason::Lose; }

@@ -16,7 +16,7 @@ struct NodeExample
 
 inline constexpr NodeExample nodeExamples[] = {
     {"StartFacadeMinigameNode", R"("Type": "Lever")", "Close"},
-    {"StartMinigameNode", R"("windowType": "MiniGameWiresRovere")", "GameStarted"},
+    {"StartMinigameNode", R"("windowType": "MiniGameGears")", "GameStarted"},
     {"MinigameStatusProviderNode", R"("input_minigame_data_provider": "$minigame")", "", true},
     {"SpawnDendroidCheckPointNode", "", "Out"},
 
