@@ -261,14 +261,18 @@ namespace
             }
             for (int i = 0; i < 3; ++i)
                 journey.game.Step(0.25); // it has arrived
+            if (auto* hud = services.Find<HudHandler>())
+                hud->SetHudActive(true); // though a film may be on
             for (ScenarioView* each : journey.GetScene().FindAll<ScenarioView>())
                 if (each->Type() == config.Type)
                     view = each;
         }
         ~Opened()
         {
-            if (controller)
-                controller->Close();
+            if (!controller)
+                return;
+            controller->View().Opening.End(); // countdowns, too
+            controller->Close();
         }
         Ref<IWindowController> controller; // none: it was open
         ScenarioView* view = nullptr;
