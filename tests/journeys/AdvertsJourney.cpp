@@ -1,5 +1,7 @@
 #include "engine/platform/AdvertPlatform.h"
 #include "engine/platform/CloudPlatform.h"
+#include "engine/render/Screen.h"
+#include "engine/texts/Localisation.h"
 #include "game/core/flow/SceneController.h"
 #include "game/core/pause/TimeManager.h"
 #include "game/data/records/ApplesHolder.h"
@@ -12,6 +14,7 @@
 #include "game/quests/engine/QuestTaskStatusHolder.h"
 #include "game/services/AdsConfig.h"
 #include "game/services/ads/AdMediationManager.h"
+#include "game/services/ads/AdvertPicture.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/hud/HudHandler.h"
 #include "game/ui/journal/DetectiveWindow.h"
@@ -297,5 +300,70 @@ namespace
             journey.Step(60);
             EXPECT_EQ(shown, areShown ? "OII" : "");
         }
+    }
+
+    // Adverts with a picture, as in a window.
+    struct Viewer : PlayerJourney
+    {
+        Viewer() { AdvertPlatform::Current().ShowOn(picture); }
+        AdvertPicture& picture = game.GetContainer().Resolve<AdvertPicture>();
+        long Frame() { return game.GetLoop().GetClock().frame; }
+    };
+
+    TEST(AdvertPicture, PaysAfterTenSecondsAndNothingWhenItIsClosedEarlier)
+    {
+        Viewer viewer;
+        auto& apples = viewer.game.GetContainer().Resolve<IApplesHolder>();
+        const auto watch = [&](int wait)
+        {
+            viewer.Step(60);
+            viewer.Get<IWindowHandler>().OpenWindow(
+                WindowType::SaveGamePopup, SaveGamePopupOpenData{AdsType::Rewarded, 0, 0, 5, {}});
+            viewer.Press("Save");
+            viewer.WaitFor("Close without reward");
+            const long frame = viewer.Frame();
+            viewer.Step(wait);
+            EXPECT_EQ(viewer.Frame(), frame) << "the game stands still";
+        };
+        const int before = apples.GetGoldenApplesCount();
+        watch(500);
+        viewer.Press("Close without reward");
+        viewer.WaitFor("Try again later");
+        watch(60);
+        viewer.Key("Escape");
+        viewer.WaitFor("Try again later");
+        EXPECT_TRUE(viewer.Get<IWindowHandler>().GetTopWindow() != nullptr) << "the key was meant for the advert";
+        EXPECT_EQ(apples.GetGoldenApplesCount(), before);
+        watch(590);
+        viewer.WaitFor("Saved");
+        EXPECT_EQ(apples.GetGoldenApplesCount(), before + 50);
+    }
+
+    // With ADVERT_PICTURES=1: small, large and dark things, in short, long and leftward words, on the smallest and the
+    // largest screen.
+    TEST(AdvertPicture, Pictures)
+    {
+        if (std::getenv("ADVERT_PICTURES") == nullptr)
+            GTEST_SKIP();
+        Viewer viewer;
+        for (const auto& [width, height] : {std::pair(1024, 768), {3840, 2160}})
+            for (const std::string language : {"English", "German", "Arabic"})
+                for (const ItemType type : {ItemType::Battery, ItemType::FireworksBox, ItemType::Magnet})
+                {
+                    Screen::SetSize(width, height);
+                    Localisation::SetLanguage(language);
+                    viewer.picture.advertised = type;
+                    viewer.picture.Open(AdvertKind::Rewarded);
+                    viewer.picture.Advance(3.4);
+                    AdvertPlatform::Current().SetBanner(type == ItemType::Magnet);
+                    viewer.Step(2);
+                    viewer.TakePicture("Advert" + std::to_string(height) + language + std::to_string(int(type)));
+                    viewer.picture.Close();
+                    viewer.Step(2);
+                    if (type == ItemType::Magnet)
+                        viewer.TakePicture("Banner" + std::to_string(height) + language);
+                }
+        Screen::SetSize(1280, 720);
+        Localisation::SetLanguage("English");
     }
 }
