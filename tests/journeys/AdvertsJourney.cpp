@@ -42,6 +42,7 @@ namespace
             config.disableAdsPopupPeriod = hasAllKinds ? 1 : 0;
             config.appOpenShowTimeout = 2;
             config.preAdDelay = 1;
+            config.level3Ads.afterEnergyCellsCount = 2;
             CloudPlatform::Current().remoteValues["AdsConfig"] = Records::ToText(config);
         }
         ~Told()
@@ -300,6 +301,27 @@ namespace
             journey.Step(60);
             EXPECT_EQ(shown, areShown ? "OII" : "");
         }
+    }
+
+    TEST(AllAdverts, AreCountedInAtTheShipsStation)
+    {
+        const Told told(true);
+        LevelJourney journey("Level3");
+        journey.LeaveInPeace();
+        auto& facade = journey.game.GetContainer().Resolve<IAdvertisementHandler>();
+        const auto charge = [&](std::initializer_list<const char*> cells)
+        {
+            for (const char* cell : cells)
+                journey.Own(cell);
+            journey.Use(journey.Find("station"));
+            journey.Step(30);
+        };
+        charge({"PortCellBody"});
+        facade.ShowInterstitial(AdPlacement::new_scene);
+        journey.Until("it is over", [&] { return !facade.IsShowInterstitial(); });
+        charge({"PortCellMouth"});
+        journey.WaitFor("An advert starts in 1", 60);
+        journey.Until("it is shown", [&] { return facade.InterstitialShowedCount() == 2; });
     }
 
     // Adverts with a picture, as in a window.
