@@ -86,7 +86,7 @@ public:
     Signal<const std::function<bool(double)>&, bool> fillsScreen;
 
     ServiceAnswer consent = ServiceAnswer::Success, loading = ServiceAnswer::Success,
-                  showing = ServiceAnswer::Success; // Refusal: the player closes it early
+                  showing = ServiceAnswer::Success; // Refusal: the player closes it early, where he has no picture
     bool isConsentRequired = false;
     int framesToAnswer = 2;
     double secondsOnScreen = 2; // without a picture

@@ -118,11 +118,15 @@ void Application::End()
 
 void Application::Step(double seconds)
 {
-    const bool isPictureSeen = _isCovered && _hasPicture && !_isAway;
-    if (_isCovered && (isPictureSeen || !_hasPicture) && !_isCovered(seconds))
-        EndSuspension();
-    else if (isPictureSeen)
-        return StepPicture(seconds);
+    if (_isCovered && !(_hasPicture && _isAway))
+    {
+        bool isThere = false; // neither when it fails
+        Log::Guard([&] { isThere = _isCovered(seconds); });
+        if (!isThere)
+            EndSuspension();
+        else if (_hasPicture)
+            return StepPicture(seconds);
+    }
     if (_isPaused)
     {
         _loop.SkipFrame(seconds);

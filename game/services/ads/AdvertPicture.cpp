@@ -15,7 +15,7 @@ REGISTER_COMPONENT(AdvertView)
 namespace
 {
     constexpr float raysSpeed = 6, swing = 4, swingSpeed = 1.6f; // degrees, and degrees or radians a second
-    constexpr int finest = 8; // times the pixels of an item's usual picture
+    constexpr int finest = 6; // times the pixels of an item's usual picture: more would hold up the advert
 
     RectTransform::Anchor AnchorOf(AdvertPlatform::BannerPosition position)
     {
@@ -29,7 +29,7 @@ namespace
 void AdvertView::Advertise(const ItemConf& item, std::shared_ptr<Sprite> picture)
 {
     const float pixels = RectTransform::Of(icon->GetObject())->GetSize().y * float(Screen::GetHeight()) / 1080;
-    icon->SetSprite(picture->GetFiner(std::clamp(int(std::ceil(pixels / picture->GetHeight())), 1, finest)));
+    icon->SetSprite(picture->GetFiner(std::clamp(int(std::lround(pixels / picture->GetHeight())), 1, finest)));
     title->SetTerm(item.name);
     description->SetTerm(item.description);
     background->SetColor(colors[std::size_t(item.type) % colors.size()]);
@@ -101,7 +101,8 @@ AdvertView& AdvertPicture::Show(const std::string& templateName, AdvertKind kind
     AdvertView& view = *object.Find<AdvertView>();
     view.pictureBtn->clicked.Add(this, [this, kind] { _platform.clicked.Raise(kind); });
     const ItemConf item = ChooseItem();
-    const auto& sprites = Assets::Load<ItemSprites>("ItemSprites")->itemSprites;
+    const auto icons = Assets::Load<ItemSprites>("ItemSprites");
+    const auto& sprites = icons->itemSprites;
     const auto sprite = std::find_if(sprites.begin(), sprites.end(),
         [&](const ItemSprites::ItemSprite& each) { return each.itemType == item.type; });
     view.Advertise(item, Assets::Load<Sprite>(sprite == sprites.end() ? "Advert" : sprite->spriteName));
