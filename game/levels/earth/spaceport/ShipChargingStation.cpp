@@ -15,6 +15,8 @@
 #include "game/levels/earth/spaceport/EnergyCells.h"
 #include "game/player/InputSystem.h"
 #include "game/player/hands/PlayerInteractSystem.h"
+#include "game/services/analytics/Analytics.h"
+#include "game/services/analytics/DesignEvents.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/shell/OutlineToggler.h"
 
@@ -66,7 +68,7 @@ ShipChargingStationController::ShipChargingStationController(ShipChargingControl
     ShipChargingStationDataHolder& dataHolder, HintModel& hintModel, IWindowHandler& windowHandler,
     InputSystem& inputSystem, ItemsHolder& itemsHolder, ItemsReferencesMediator& itemsReferencesMediator,
     DifficultyDataHolder& difficultyDataHolder, IAudioSystem& audioSystem, PlayerInteractSystem& playerInteractSystem,
-    NpcLevelSpawner& npcLevelSpawner)
+    NpcLevelSpawner& npcLevelSpawner, AnalyticProvider& analyticProvider)
     : _data(data)
     , _dataHolder(dataHolder)
     , _hintModel(hintModel)
@@ -78,6 +80,7 @@ ShipChargingStationController::ShipChargingStationController(ShipChargingControl
     , _audioSystem(audioSystem)
     , _playerInteractSystem(playerInteractSystem)
     , _npcLevelSpawner(npcLevelSpawner)
+    , _analyticProvider(analyticProvider)
 {
     UpdateChargeProgress();
     _data.ShipChargingStationView->OnInteracted.Add(this, &ShipChargingStationController::Interact);
@@ -128,6 +131,8 @@ Task<> ShipChargingStationController::Charge()
         _itemsReferencesMediator.RemoveFromInventory(*cell, false);
         cell->GetObject().SetActive(false);
         _dataHolder.AddCharge(uid);
+        _analyticProvider.GetEvent<ISpentEnergyCellDesignAe>().Publish(
+            int(GameScripts::Analytics::GetElapsedTimeFromSpawn()), uid);
     }
     _isCharging = false;
     if (_data.ChargingStationParticleSystem)

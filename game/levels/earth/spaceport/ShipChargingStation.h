@@ -7,6 +7,7 @@
 #include "game/player/IInteractable.h"
 #include "game/ui/shell/OutlineToggler.h"
 
+class AnalyticProvider;
 class HintModel;
 class InputSystem;
 class ItemsHolder;
@@ -57,7 +58,8 @@ public:
     ShipChargingStationController(ShipChargingControllerData& data, ShipChargingStationDataHolder& dataHolder,
         HintModel& hintModel, IWindowHandler& windowHandler, InputSystem& inputSystem, ItemsHolder& itemsHolder,
         ItemsReferencesMediator& itemsReferencesMediator, DifficultyDataHolder& difficultyDataHolder,
-        IAudioSystem& audioSystem, PlayerInteractSystem& playerInteractSystem, NpcLevelSpawner& npcLevelSpawner);
+        IAudioSystem& audioSystem, PlayerInteractSystem& playerInteractSystem, NpcLevelSpawner& npcLevelSpawner,
+        AnalyticProvider& analyticProvider);
     void Dispose() override;
     void MoveChargerToDepartureZone();
 
@@ -80,6 +82,7 @@ private:
     IAudioSystem& _audioSystem;
     PlayerInteractSystem& _playerInteractSystem;
     NpcLevelSpawner& _npcLevelSpawner;
+    AnalyticProvider& _analyticProvider;
     bool _isCharging = false, _isAlarmActive = false;
     std::shared_ptr<IClipHolder> _alarmClip;
 };
