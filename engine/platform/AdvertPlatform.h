@@ -36,8 +36,11 @@ class AdvertPlatform : public Object
 {
 public:
     static AdvertPlatform& Current();
+    static constexpr const char* Name = "inhouse"; // as analytics knows the service
 
     Task<AdvertConsent> AskConsent(); // where it is required
+    void SetUserConsent(bool hasConsent) { _hasConsent = hasConsent; }
+    bool HasUserConsent() const { return _hasConsent; }
     bool SetLoadingMode(const std::string& name); // false: no such mode
     const std::string& GetLoadingMode() const { return _loadingMode; }
     void Start(std::map<std::string, std::string> extras = {});
@@ -78,5 +81,5 @@ public:
 
 private:
     std::string _loadingMode = "Normal";
-    bool _isStarted = false, _isAppOpenLoaded = false, _areReturnAdvertsShown = false;
+    bool _hasConsent = false, _isStarted = false, _isAppOpenLoaded = false, _areReturnAdvertsShown = false;
 };

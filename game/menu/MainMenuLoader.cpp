@@ -101,7 +101,7 @@ Task<> MainMenuLoader::Welcome()
 {
     static bool isFirstVisit = true; // of the run
     if (std::exchange(isFirstVisit, false))
-        co_await _advertisementHandler.TryShowAppOpenAd();
+        co_await _advertisementHandler.TryShowAppOpenAd(false);
     else
         co_await _advertisementHandler.ShowInterstitialAsync(AdPlacement::main_menu);
     if (_sceneController.IsMainMenu())

@@ -1,23 +1,99 @@
 #include "game/services/ads/AdMediationManager.h"
 
 #include "engine/platform/Application.h"
-#include "game/data/configuration/ConfigHolderBase.h"
-#include "game/services/AdsConfig.h"
 #include "game/services/ads/AdsValidator.h"
+#include "game/services/analytics/AdvertEvents.h"
 #include "game/ui/shell/InternetCheckerController.h"
 
-AdMediationManager::AdMediationManager(IInternetStatus& internetStatus, std::vector<IAdsValidator*> adsValidators,
+namespace
+{
+    GAAdType TypeOf(AdvertKind kind)
+    {
+        switch (kind)
+        {
+            case AdvertKind::Interstitial:
+                return GAAdType::Interstitial;
+            case AdvertKind::Rewarded:
+                return GAAdType::RewardedVideo;
+            case AdvertKind::Banner:
+                return GAAdType::Banner;
+            case AdvertKind::AppReturn:
+                return GAAdType::AppReturn;
+            case AdvertKind::AppOpen:
+                return GAAdType::AppOpen;
+        }
+        return GAAdType::Undefined;
+    }
+
+    const char* FormatOf(AdvertKind kind)
+    {
+        switch (kind)
+        {
+            case AdvertKind::Interstitial:
+                return "INTERSTITIAL";
+            case AdvertKind::Rewarded:
+                return "REWARDED_VIDEO";
+            case AdvertKind::Banner:
+                return "BANNER";
+            case AdvertKind::AppReturn:
+                return "APP_RETURN";
+            case AdvertKind::AppOpen:
+                return "APP_OPEN_VIDEO";
+        }
+        return "";
+    }
+
+    AdvertPlatform::BannerPosition ToSdkAdPosition(AdPosition position)
+    {
+        using Position = AdvertPlatform::BannerPosition;
+        switch (position)
+        {
+            case AdPosition::Top:
+                return Position::TopCenter;
+            case AdPosition::Bottom:
+                return Position::BottomCenter;
+            case AdPosition::TopLeft:
+                return Position::TopLeft;
+            case AdPosition::TopRight:
+                return Position::TopRight;
+            case AdPosition::BottomLeft:
+                return Position::BottomLeft;
+            case AdPosition::BottomRight:
+                return Position::BottomRight;
+            case AdPosition::Center:
+                break;
+        }
+        return Position::Undefined;
+    }
+
+    // Seconds with frames in them: while an advert fills the screen there are none.
+    Task<> PassSeconds(Object&, int seconds, Cancellation end)
+    {
+        for (int second = 0; second < seconds && !end.IsCancelled(); ++second)
+            co_await RealSeconds(1).Unless(end);
+    }
+}
+
+AdMediationManager::AdMediationManager(PremiumHolder& premiumHolder, AnalyticProvider& analyticProvider,
+    std::vector<IAdsValidator*> adsValidators, IInternetStatus& internetStatus,
     ZelkGroup::Configs::IConfigHolder& configHolder, AdvertPlatform& platform)
-    : _internetStatus(internetStatus)
+    : _premiumHolder(premiumHolder)
+    , _analyticProvider(analyticProvider)
     , _adsValidators(std::move(adsValidators))
-    , _configHolder(configHolder)
+    , _internetStatus(internetStatus)
     , _platform(platform)
 {
+    configHolder.Attach(*this);
+    premiumHolder.Attach(*this);
 }
+
+Task<> AdMediationManager::RequestATTrackingStatus() { co_return; }
 
 Task<ConsentFlowShowStatus> AdMediationManager::TryShowConsentFlow()
 {
     const AdvertConsent consent = co_await _platform.AskConsent();
+    Log::Information("Consent flow completed with status: " + Records::EnumToText(consent));
+    _platform.SetUserConsent(consent == AdvertConsent::Obtained || consent == AdvertConsent::NotRequired);
     co_return consent == AdvertConsent::Obtained ? ConsentFlowShowStatus::Showed
         : consent == AdvertConsent::NotRequired  ? ConsentFlowShowStatus::NotRequired
                                                  : ConsentFlowShowStatus::NotShowed;
@@ -27,23 +103,33 @@ void AdMediationManager::InitializeAds()
 {
     if (std::exchange(_initialized, true))
         return;
-    _platform.completed.Add(this, [this](AdvertKind kind) { OnCompleted(kind); });
-    _platform.closed.Add(this, [this](AdvertKind kind) { OnClosed(kind); });
-    _platform.failedToShow.Add(this, [this](AdvertKind kind, const std::string&) { Interrupt(kind); });
-    _platform.failedToLoad.Add(this,
-        [this](AdvertKind kind, int, const std::string&)
-        {
-            if (kind == AdvertKind::Rewarded)
-                OnRewardedLoadFailed.Raise();
-        });
-    _platform.Start();
+    _platform.SetLoadingMode(_config.loadingMode);
+    Log::Information("Adverts load in the mode " + _platform.GetLoadingMode());
+    _platform.loaded.Add(this, &AdMediationManager::OnLoaded);
+    _platform.failedToLoad.Add(this, [this](AdvertKind kind, int, const std::string&) { OnFailedToLoad(kind); });
+    _platform.shown.Add(this, &AdMediationManager::OnShown);
+    _platform.failedToShow.Add(this, [this](AdvertKind kind, const std::string&) { OnFailedToShow(kind); });
+    _platform.clicked.Add(this, [this](AdvertKind kind) { Report(GAAdAction::Clicked, kind); });
+    _platform.completed.Add(this, &AdMediationManager::OnCompleted);
+    _platform.closed.Add(this, &AdMediationManager::OnClosed);
+    _platform.impression.Add(this, &AdMediationManager::OnImpression);
+    _platform.Start({{"data_processing_options", "LDU"}});
+    UpdateAppReturnAdsEnabled();
 }
 
-bool AdMediationManager::CanShow(AdvertKind kind) const
+void AdMediationManager::SetConfig1(const AdsConfig& config)
 {
-    const Application* application = Application::Current();
-    return _initialized && !_running && (application == nullptr || application->IsFocused())
-        && _internetStatus.HasInternet() && _platform.IsReady(kind);
+    _config = config;
+    UpdateAppReturnAdsEnabled();
+}
+
+void AdMediationManager::Update(const PremiumData&) { UpdateAppReturnAdsEnabled(); }
+
+void AdMediationManager::UpdateAppReturnAdsEnabled()
+{
+    if (_initialized)
+        _platform.SetReturnAdverts(
+            _config.appReturnAdsEnabled && IsAllowed(&IAdsValidator::AppReturnValidate) && !_premiumHolder.NoAds());
 }
 
 bool AdMediationManager::IsAllowed(bool (IAdsValidator::*rule)() const) const
@@ -52,105 +138,229 @@ bool AdMediationManager::IsAllowed(bool (IAdsValidator::*rule)() const) const
         [rule](const IAdsValidator* validator) { return (validator->*rule)(); });
 }
 
-void AdMediationManager::ShowRewarded(AdPlacement, ::RewardedState rewardedType)
+bool AdMediationManager::CanShowAd(AdPlacement placement) const
 {
-    if (!IsAllowed(&IAdsValidator::RewardedValidate) || !CanShow(AdvertKind::Rewarded))
+    const Application* application = Application::Current();
+    return _initialized && (application == nullptr || application->IsFocused()) && !_premiumHolder.NoAds()
+        && _internetStatus.HasInternet() && !_config.BlackListContains(Records::EnumToText(placement));
+}
+
+bool AdMediationManager::CanShowRewardedAd() const
+{
+    const Application* application = Application::Current();
+    return _initialized && (application == nullptr || application->IsFocused()) && _internetStatus.HasInternet();
+}
+
+void AdMediationManager::ShowRewarded(AdPlacement placement, ::RewardedState rewardedType)
+{
+    if (IsAllowed(&IAdsValidator::RewardedValidate))
+        StartRewarded(placement, rewardedType, false);
+}
+
+void AdMediationManager::ShowRewardedInterstitial(AdPlacement placement, ::RewardedState rewardedType)
+{
+    if (IsAllowed(&IAdsValidator::RewardedInterstitialValidate))
+        StartRewarded(placement, rewardedType, true);
+}
+
+// One at a time: a second one would take the first one's tag, and with it the reward.
+void AdMediationManager::StartRewarded(AdPlacement placement, ::RewardedState rewardedType, bool isInterstitial)
+{
+    if (!CanShowRewardedAd() || _isShowRewarded || !_platform.IsReady(AdvertKind::Rewarded))
         return;
+    _adPlacement = placement;
     RewardedState = rewardedType;
-    Start(AdvertKind::Rewarded);
+    _rewardedInterstitial = isInterstitial;
+    _isShowRewarded = true;
+    _rewardedEnd = {};
+    EndSilence(_rewardedEnd);
+    _platform.Show(AdvertKind::Rewarded);
+}
+
+Task<> AdMediationManager::EndSilence(Cancellation end)
+{
+    co_await PassSeconds(*this, secondsOfSilence, end);
+    if (!end.IsCancelled())
+        InterruptRewarded();
+}
+
+bool AdMediationManager::EndRewarded()
+{
+    _rewardedEnd.Cancel();
+    return std::exchange(_isShowRewarded, false);
+}
+
+void AdMediationManager::InterruptRewarded()
+{
+    if (EndRewarded())
+        (_rewardedInterstitial ? OnRewardedInterstitialRewardInterrupted : OnRewardedVideoRewardInterrupted).Raise();
 }
 
 Task<bool> AdMediationManager::ShowInterstitialAsync(AdPlacement placement)
 {
-    if (!IsAllowed(&IAdsValidator::InterstitialValidate) || !CanShow(AdvertKind::Interstitial)
-        || IsBlackListed(placement))
+    if (!IsAllowed(&IAdsValidator::InterstitialValidate) || _isInterstitialShowing || !CanShowAd(placement))
         co_return false;
-    _isInterstitialClosed = false;
-    Start(AdvertKind::Interstitial);
-    const Cancellation end = _end;
-    co_await Until([end] { return end.IsCancelled(); });
-    co_return _isInterstitialClosed;
+    _adPlacement = placement;
+    if (!_platform.IsReady(AdvertKind::Interstitial))
+        co_return false;
+    co_return co_await AwaitInterstitial();
 }
 
-void AdMediationManager::LoadAppOpenAd()
+Task<bool> AdMediationManager::AwaitInterstitial()
 {
-    if (IsAllowed(&IAdsValidator::AppOpenValidate))
-        _platform.LoadAppOpen();
-}
-
-Task<> AdMediationManager::TryShowAppOpenAd()
-{
-    if (!IsAllowed(&IAdsValidator::AppOpenValidate) || !CanShow(AdvertKind::AppOpen))
-        co_return;
-    Start(AdvertKind::AppOpen);
-    const Cancellation end = _end;
-    co_await Until([end] { return end.IsCancelled(); });
+    const int count = _interstitialCount;
+    const Cancellation end;
+    _isInterstitialShowing = true;
+    _interstitialEnd = end;
+    _platform.Show(AdvertKind::Interstitial);
+    co_await PassSeconds(*this, secondsUntilInterstitial, end);
+    _isInterstitialShowing = false;
+    co_return end.IsCancelled() && _interstitialCount > count;
 }
 
 void AdMediationManager::ShowBanner(AdPlacement placement, AdPosition position)
 {
-    if (!_initialized || !IsAllowed(&IAdsValidator::BannerValidate) || IsBlackListed(placement))
+    if (!IsAllowed(&IAdsValidator::BannerValidate) || !CanShowAd(placement))
         return;
-    using Position = AdvertPlatform::BannerPosition;
-    _platform.bannerPosition = position == AdPosition::Top ? Position::TopCenter : Position::BottomCenter;
+    _bannerAdPlacement = placement;
+    _isShowBanner = true;
+    _platform.bannerPosition = ToSdkAdPosition(position);
     _platform.SetBanner(true);
 }
 
-bool AdMediationManager::IsBlackListed(AdPlacement placement) const
+void AdMediationManager::HideBanner()
 {
-    AdsConfig config;
-    _configHolder.Get(config);
-    const auto& names = config.blackListPlacements;
-    return std::find(names.begin(), names.end(), Records::EnumToText(placement)) != names.end();
+    _isShowBanner = false;
+    _platform.SetBanner(false);
 }
 
-void AdMediationManager::Start(AdvertKind kind)
+void AdMediationManager::LoadAppOpenAd()
 {
-    _running = kind;
-    _end = {};
-    EndSilence(kind, _end);
-    _platform.Show(kind);
+    if (_initialized && !std::exchange(_appOpenLoading, true))
+        _platform.LoadAppOpen();
 }
 
-bool AdMediationManager::End(AdvertKind kind)
+Task<> AdMediationManager::TryShowAppOpenAd(bool instant)
 {
-    if (_running != kind)
-        return false;
-    _running.reset();
-    _end.Cancel();
-    return true;
+    constexpr AdPlacement placement = AdPlacement::scene_load;
+    if (!IsAllowed(&IAdsValidator::AppOpenValidate) || _appOpenShowed || _isInterstitialShowing
+        || !CanShowAd(placement))
+        co_return;
+    const bool canLoad = !instant || _appOpenLoading;
+    if (!_platform.IsReady(AdvertKind::AppOpen) && canLoad)
+    {
+        LoadAppOpenAd();
+        const double end = FrameLoop::Current().GetClock().realTime + _config.appOpenShowTimeout;
+        co_await Until([this, end] { return !_appOpenLoading || FrameLoop::Current().GetClock().realTime >= end; });
+    }
+    _appOpenShowed = !instant; // the last chance
+    if (_platform.IsReady(AdvertKind::AppOpen))
+    {
+        _appOpenShowed = true;
+        _adPlacement = placement;
+        _platform.Show(AdvertKind::AppOpen);
+    }
+    else if (!canLoad && IsAllowed(&IAdsValidator::InterstitialValidate) && _platform.IsReady(AdvertKind::Interstitial))
+    {
+        _appOpenShowed = true;
+        _adPlacement = placement;
+        co_await AwaitInterstitial();
+    }
+}
+
+void AdMediationManager::OnLoaded(AdvertKind kind)
+{
+    if (kind == AdvertKind::AppOpen)
+        _appOpenLoading = false;
+    else if (kind == AdvertKind::Banner)
+        Count(kind);
+    if (kind != AdvertKind::AppOpen)
+        Report(GAAdAction::Loaded, kind);
+}
+
+void AdMediationManager::OnFailedToLoad(AdvertKind kind)
+{
+    if (kind == AdvertKind::AppOpen)
+        _appOpenLoading = false;
+    else if (kind == AdvertKind::Rewarded)
+        OnRewardedLoadFailed.Raise();
+    else if (kind == AdvertKind::Banner)
+        Report(GAAdAction::FailedShow, kind);
+}
+
+void AdMediationManager::OnShown(AdvertKind kind)
+{
+    if (kind != AdvertKind::AppOpen)
+        Count(kind);
+    Report(GAAdAction::Show, kind);
+}
+
+void AdMediationManager::OnFailedToShow(AdvertKind kind)
+{
+    Report(GAAdAction::FailedShow, kind);
+    if (kind == AdvertKind::Interstitial)
+        _interstitialEnd.Cancel();
+    else if (kind == AdvertKind::Rewarded)
+        InterruptRewarded();
 }
 
 void AdMediationManager::OnCompleted(AdvertKind kind)
 {
     if (kind != AdvertKind::Rewarded)
         return;
-    End(kind);
+    EndRewarded();
     _isRewardReceived = true;
-    OnRewardedVideoRewardReceived.Raise();
+    (_rewardedInterstitial ? OnRewardedInterstitialRewardReceived : OnRewardedVideoRewardReceived).Raise();
+    Report(GAAdAction::RewardReceived, kind);
 }
 
 void AdMediationManager::OnClosed(AdvertKind kind)
 {
-    if (kind == AdvertKind::Interstitial)
-        _isInterstitialClosed = true;
-    if (kind != AdvertKind::Rewarded || !std::exchange(_isRewardReceived, false))
-        Interrupt(kind);
-}
-
-void AdMediationManager::Interrupt(AdvertKind kind)
-{
-    if (End(kind) && kind == AdvertKind::Rewarded)
-        OnRewardedVideoRewardInterrupted.Raise();
-}
-
-Task<> AdMediationManager::EndSilence(AdvertKind kind, Cancellation end)
-{
-    for (int second = 0; second < secondsOfSilence; ++second)
+    if (kind == AdvertKind::Rewarded)
     {
-        co_await RealSeconds(1).Unless(end);
-        if (end.IsCancelled())
-            co_return;
+        if (!std::exchange(_isRewardReceived, false))
+            InterruptRewarded();
+        return;
     }
-    Interrupt(kind);
+    if (kind == AdvertKind::Interstitial)
+        _interstitialEnd.Cancel();
+    if (kind != AdvertKind::AppOpen)
+        Report(GAAdAction::RewardReceived, kind);
+    if (kind == AdvertKind::Interstitial)
+        OnInterstitialClosed.Raise();
+}
+
+void AdMediationManager::OnImpression(AdvertKind kind, const AdvertImpression& advert)
+{
+    if (_config.analyticsEnabled && advert.isPriceKnown)
+        _analyticProvider.GetEvent<IEventSourceAdImpressionAe>().Publish(
+            AdvertPlatform::Name, advert.network, float(advert.revenue), FormatOf(kind), advert.unit);
+}
+
+void AdMediationManager::Count(AdvertKind kind)
+{
+    const auto [count, event] = kind == AdvertKind::Interstitial
+        ? std::pair(&_interstitialCount, SubEventId::Interstitial)
+        : kind == AdvertKind::Rewarded ? std::pair(&_rewardedCount, SubEventId::Reward)
+        : kind == AdvertKind::Banner   ? std::pair(&_bannerCount, SubEventId::Banner)
+                                       : std::pair(&_appReturnCount, SubEventId::AppReturn);
+    ++*count;
+    if (!_config.analyticsEnabled)
+        return;
+    const int all = _rewardedCount + _bannerCount + _interstitialCount + _appReturnCount;
+    _analyticProvider.GetEvent<IAdDesignAe>().Publish(event, std::to_string(*count));
+    _analyticProvider.GetEvent<IAdDesignAe>().Publish(SubEventId::Any, std::to_string(all));
+}
+
+void AdMediationManager::Report(GAAdAction action, AdvertKind kind)
+{
+    if (!_config.analyticsEnabled)
+        return;
+    const bool hasPlacement
+        = kind != AdvertKind::AppReturn && (action != GAAdAction::Loaded || kind == AdvertKind::Banner);
+    const AdPlacement placement = !hasPlacement ? AdPlacement::undefined
+        : kind == AdvertKind::Banner            ? _bannerAdPlacement
+                                                : _adPlacement;
+    _analyticProvider.GetEvent<IAdsAe>().Publish(
+        AdvertPlatform::Name, action, TypeOf(kind), AdvertPlatform::Name, placement);
 }

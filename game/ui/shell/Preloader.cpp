@@ -117,7 +117,7 @@ Task<> Preloader::StartGame()
     co_await CheckPrivacyPolicy();
     _advertisementHandler.LoadAppOpenAd();
     co_await SignIn();
-    co_await WaitFor("the first advert", _advertisementHandler.TryShowAppOpenAd());
+    co_await WaitFor("the first advert", _advertisementHandler.TryShowAppOpenAd(true));
     co_await LoadSceneAsync();
 }
 

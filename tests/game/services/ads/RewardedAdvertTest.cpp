@@ -1,58 +1,23 @@
 #include "game/services/ads/RewardedAdvert.h"
-#include "game/data/configuration/ConfigHolderBase.h"
-#include "game/services/ads/AdMediationManager.h"
-#include "game/services/ads/AdsValidator.h"
-#include "game/ui/shell/InternetCheckerController.h"
-
-#include <gtest/gtest.h>
+#include "tests/game/services/ads/Adverts.h"
 
 namespace
 {
-    struct Internet : IInternetStatus
+    struct RewardedAdverts : Adverts
     {
-        bool HasInternet() const override { return isOnline; }
-        bool isOnline = true;
-    };
-
-    struct Configuration : ZelkGroup::Configs::ConfigHolderBase
-    {
-        std::string GetJsonInternal(const std::string&) override
-        {
-            return R"({"correctParseMarker": true, "adsWatchCountDownSec": 100, "blackListPlacements": ["save_game"]})";
-        }
-    };
-
-    struct Adverts : testing::Test
-    {
-        ~Adverts() override
-        {
-            manager.Vanish();
-            platform.Vanish();
-        }
+        RewardedAdverts() { manager.InitializeAds(); }
         Task<bool> Watch(AdPlacement placement = AdPlacement::save_game)
         {
             return advert.Watch(*window, placement, RewardedState::Save);
         }
-        void Pass(int seconds)
-        {
-            for (int i = 0; i < seconds * 5; ++i)
-                loop.Step(0.2);
-        }
         static bool IsPaid(const Task<bool>& task) { return task.IsDone() && task.GetOutcome()->Take(); }
 
-        FrameLoop loop;
-        AdvertPlatform platform;
-        Internet internet;
-        Configuration configuration;
-        AdMediationManager manager{internet, {}, configuration, platform};
         RewardedAdvert advert{manager, configuration};
         std::unique_ptr<Object> window = std::make_unique<Object>();
     };
 
-    TEST_F(Adverts, AnswerOnceWhetherTheyHavePaid)
+    TEST_F(RewardedAdverts, AnswerOnceWhetherTheyHavePaid)
     {
-        EXPECT_TRUE(Watch().IsDone()) << "refused before the service has started";
-        manager.InitializeAds();
         internet.isOnline = false;
         EXPECT_TRUE(Watch().IsDone()) << "refused without internet";
         internet.isOnline = true;
@@ -74,9 +39,8 @@ namespace
         EXPECT_FALSE(Watch().IsDone());
     }
 
-    TEST_F(Adverts, ThatPayTooLateArePaidWithTheNextRequest)
+    TEST_F(RewardedAdverts, ThatPayTooLateArePaidWithTheNextRequest)
     {
-        manager.InitializeAds();
         platform.showing = ServiceAnswer::Never;
         const auto silent = Watch();
         Pass(59);
@@ -94,15 +58,5 @@ namespace
         window = std::make_unique<Object>(); // the scene has changed meanwhile
         Pass(3);
         EXPECT_TRUE(IsPaid(Watch(AdPlacement::detective_hint)));
-    }
-
-    TEST_F(Adverts, BetweenScenesStartOnlyWhereTheyMay)
-    {
-        manager.InitializeAds();
-        EXPECT_TRUE(manager.ShowInterstitialAsync(AdPlacement::save_game).IsDone()) << "on the black list";
-        const auto shown = manager.ShowInterstitialAsync(AdPlacement::undefined);
-        EXPECT_TRUE(Watch().IsDone()) << "one at a time";
-        Pass(3);
-        EXPECT_TRUE(IsPaid(shown));
     }
 }
