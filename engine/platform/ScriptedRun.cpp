@@ -124,11 +124,11 @@ void ScriptedRun::Look(Vector2 way, int frames, Place place)
     const RectTransform* hit = Pointers::Hit(middle);
     if (hit != nullptr && hit->GetObject().FindInParents<IPointerDrag>() == nullptr)
         Fail("can't look round: " + Quote(hit->GetObject().name) + " is in the way", place);
-    if (way.Length() < 8) // a tap, which uses what lies beneath it: there and back, then
+    if (way.Length() < 8) // a tap, which uses what lies beneath it: further back first, where no limit is in the way
     {
-        const Vector2 detour{12, 0};
-        Slide(middle, middle + way + detour, std::max(1, frames / 2));
-        return Slide(middle, middle - detour, std::max(1, frames / 2));
+        const Vector2 detour = way.Normalized() * -12;
+        Slide(middle, middle + detour, std::max(1, frames / 2));
+        return Slide(middle, middle + way - detour, std::max(1, frames / 2));
     }
     const Vector2 stroke = way / float(strokes);
     for (int i = 0; i < strokes; ++i)
