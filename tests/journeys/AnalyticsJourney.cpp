@@ -1,6 +1,9 @@
-#include "game/data/records/ApplesHolder.h"
+#include "game/levels/space/flow/EnemiesWave.h"
+#include "game/levels/space/flow/SectionSpawner.h"
+#include "game/levels/space/ship/PlayerSpaceshipHolder.h"
 #include "game/services/ads/AdMediationManager.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "tests/game/levels/space/PilotJourney.h"
 #include "tests/game/services/analytics/AnalyticsLog.h"
 #include "tests/journeys/MainRoad.h"
 
@@ -150,5 +153,56 @@ namespace
                 "SceneTransition From=TestScene To=DuziZireVaro"}));
         EXPECT_THAT(game, testing::Contains(testing::StartsWith("SkinPlay SkinTier=")));
         EXPECT_THAT(game, testing::Not(testing::Contains(testing::StartsWith("LaunchGame")))) << "it goes on";
+    }
+
+    std::vector<std::string> ProgressOf(AnalyticsLog& log)
+    {
+        std::vector<std::string> lines = log.Take();
+        std::erase_if(lines, [](const std::string& each) { return !each.starts_with("QuestProgress "); });
+        return lines;
+    }
+
+    TEST(Analytics, FollowsTheFlightFromSectionToSection)
+    {
+        AnalyticsLog log;
+        {
+            PilotJourney flight;
+            const auto enter = [&](std::size_t number)
+            {
+                SectionSpawner& section = *flight.Find<SectionRoot>().Sections().at(number);
+                section.EnterPlayerEvent.Raise(section);
+            };
+            log.Take();
+            flight.Until("it enters the first one", [&] { return !log.lines.empty(); });
+            flight.game.Step(0.25);
+            enter(1);
+            flight.game.Step(0.25);
+            enter(2);
+            EXPECT_THAT(ProgressOf(log),
+                testing::ElementsAre("QuestProgress Status=Start QuestId=Level4Progress Level4Section=0 Duration=0",
+                    "QuestProgress Status=Start QuestId=Level4SectionsProgress Level4Section=0 Duration=0",
+                    "QuestProgress Status=Complete QuestId=Level4SectionsProgress Level4Section=0 Duration=0.25",
+                    "QuestProgress Status=Start QuestId=Level4SectionsProgress Level4Section=1 Duration=0.25",
+                    "QuestProgress Status=Complete QuestId=Level4SectionsProgress Level4Section=1 Duration=0.25",
+                    "QuestProgress Status=Start QuestId=Level4SectionsProgress Level4Section=2 Duration=0.5"));
+        }
+        EXPECT_THAT(ProgressOf(log),
+            testing::ElementsAre("QuestProgress Status=Fail QuestId=Level4Progress Level4Section=2 Duration=0.5"));
+    }
+
+    TEST(Analytics, FollowsAGameAtTheArcade)
+    {
+        AnalyticsLog log;
+        {
+            PilotJourney flight("SpaceShooterArcade");
+            EXPECT_THAT(ProgressOf(log),
+                testing::ElementsAre("QuestProgress Status=Start QuestId=SpaceShooterArcade Wave=0 Duration=0"));
+            flight.Get<EnemiesWave>().SetCurrentWaveNumber(7);
+            flight.holder.SetCurrentHealth(0);
+            EXPECT_THAT(ProgressOf(log),
+                testing::ElementsAre(
+                    testing::StartsWith("QuestProgress Status=Complete QuestId=SpaceShooterArcade Wave=7 ")));
+        }
+        EXPECT_THAT(ProgressOf(log), testing::IsEmpty()) << "it was over";
     }
 }
