@@ -13,7 +13,6 @@
 #include "game/minigames/guns/GunEnemyView.h"
 #include "game/minigames/guns/GunGame.h"
 #include "game/player/PlayerRaycaster.h"
-#include "game/player/PlayerStateHolder.h"
 
 namespace
 {
@@ -91,22 +90,12 @@ void GunPlayer::PackBottles(PlayerJourney& game)
                 next = &need;
             }
         const auto& turret = *game.Find("turretLever").Find<ConveyorLeverView>();
-        try
-        {
-            if (next != nullptr)
-                pull(next->lever, next->stand);
-            else if (game.Find("bottleTurret").IsActive() && turret.LeftTime() < 2)
-                pull("turretLever", {3.5f, 0, 0.9f});
-            else
-                game.Step(10);
-        }
-        catch (const ScriptFailure& failure)
-        {
-            if (std::string(failure.what()).find("\"Tint\" is in the way") == std::string::npos)
-                throw;
-            Input::Key("W", false); // the turret has frozen him
-            game.Step(30);
-        }
+        if (next != nullptr)
+            pull(next->lever, next->stand);
+        else if (game.Find("bottleTurret").IsActive() && turret.LeftTime() < 2)
+            pull("turretLever", {3.5f, 0, 0.9f});
+        else
+            game.Step(10);
     }
 }
 
@@ -180,8 +169,15 @@ void GunPlayer::Shoot(PlayerJourney& game, const GunGame& gunGame, Skill skill)
             continue;
         const Vector3 middle = MiddleOf(*alive);
         const float slip = Distance(middle, eye.GetPosition()) * skill.scatter * 3.14f / 180;
-        game.LookAt(
-            middle + Vector3{Random::Range(-slip, slip), Random::Range(-slip, slip), Random::Range(-slip, slip)});
+        try
+        {
+            game.LookAt(
+                middle + Vector3{Random::Range(-slip, slip), Random::Range(-slip, slip), Random::Range(-slip, slip)});
+        }
+        catch (const ScriptFailure&)
+        {
+            continue; // it is beside the gun by now, where it can't be hit
+        }
         game.Hold("Fire", 30);
     }
 }
@@ -198,7 +194,6 @@ void GunPlayer::WinBottles(PlayerJourney& game)
         game.Until("the line runs", [&] { return facade.IsInProgress(); });
         PackBottles(game);
         game.Until("it has ended", [&] { return !facade.IsInProgress() && !facade.IsEnding(); });
-        game.Until("he has thawed", [&] { return !game.Get<PlayerStateHolder>().HasState(PlayerState::IsFrozen); });
     }
 }
 
