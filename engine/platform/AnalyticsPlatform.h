@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Log.h"
 #include "engine/base/Signal.h"
 
 #include <cstdint>
@@ -7,7 +8,8 @@
 #include <variant>
 #include <vector>
 
-// The analytics service. There is none on this machine: events end with whoever listens here.
+// The analytics service. There is none on this machine: events end with whoever listens here, and nobody else is
+// bothered with what happens to them.
 class AnalyticsPlatform : public Object
 {
 public:
@@ -23,7 +25,7 @@ public:
     }
     void LogEvent(const std::string& name, const std::vector<Parameter>& parameters = {})
     {
-        logged.Raise(name, parameters);
+        logged.RaiseEach([](const auto& listener) { Log::Guard(listener); }, name, parameters);
     }
     void LogEvent(const std::string& name, const std::string& parameter, const std::string& value)
     {

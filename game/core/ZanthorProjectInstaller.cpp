@@ -25,7 +25,7 @@
 #include "game/quests/engine/QuestHolderInstaller.h"
 #include "game/services/AuthenticateUser.h"
 #include "game/services/ads/AdInstaller.h"
-#include "game/services/analytics/AnalyticProvider.h"
+#include "game/services/analytics/AnalyticEventSources.h"
 #include "game/shop/SoftCoinInstaller.h"
 #include "game/shop/StoreConcreteInstaller.h"
 #include "game/skins/SkinsInstaller.h"
@@ -53,6 +53,7 @@ void ZanthorProjectInstaller::Install(Container& container)
     container.BindWithInterfaces<LocalizationFontAssetManager>().Eager().With(Const::LocalizationFontAssetMap);
     container.Install<DataSystemInstaller>();
     container.Install<DataMigrationInstaller>();
+    BindAnalyticEventSource<ProjectAnalyticEventSource>(container);
     container.Install<CloudServicesInstaller>();
     container.Bind<AssetCatalogProvider>().To<AssetCatalogProvider>().Eager();
     container.Bind<IWindowHandler, WindowHandlerGlobal>().To<WindowHandlerGlobal>();

@@ -84,7 +84,7 @@ void Trap::HandleTriggerEnter(Collider& other)
     }
     if (EntityExtensions::IsPlayer(object))
         AnalyticProvider->GetEvent<IChasePlayerDesignAe>().Publish(
-            SubEventId::MainGame, _sceneController->ActiveLevelName(), ItemId());
+            SubEventId::MainGame, _sceneController->RunningLevelName(), ItemId());
 }
 
 void Trap::HandleTriggerExit(Collider& other)
@@ -181,7 +181,7 @@ Routine Trap::Activate(Ref<ITrapDamageable> target)
     if (target && EntityExtensions::IsPlayer(ObjectOf(*target)))
     {
         AnalyticProvider->GetEvent<ICaughtEnemyDesignAe>().Publish(
-            SubEventId::MainGame, _sceneController->ActiveLevelName(), ItemId());
+            SubEventId::MainGame, _sceneController->RunningLevelName(), ItemId());
         OnTrapTriggeredByPlayer.Raise();
     }
     co_await Seconds(ActivationTime());

@@ -5,7 +5,9 @@
 #include "engine/ui/Text.h"
 #include "game/core/constants/Const.h"
 #include "game/menu/StartNewGame.h"
+#include "game/services/analytics/SkinEvents.h"
 #include "game/services/analytics/WindowEvents.h"
+#include "game/skins/SkinsController.h"
 
 REGISTER_COMPONENT(DifficultyViewV2)
 
@@ -90,7 +92,7 @@ Task<> DifficultyViewV2::SelectDifficultyBtn(std::size_t index)
 DifficultyV2::DifficultyV2(DifficultyDataHolder& difficultyDataHolder, DifficultyViewV2& view,
     ::IWindowHandler& windowHandler, InventoryHandler& inventoryHandler, GameProgressCtrl& gameProgressCtrl,
     AnalyticProvider& analyticProvider, HouseSkinSavesHolder& houseSkinSavesHolder, PlayerDataHolder& playerDataHolder,
-    GlobalDataHolder& globalDataHolder)
+    GlobalDataHolder& globalDataHolder, SkinsController& skinsController)
     : Extends(view, windowHandler)
     , _difficultyDataHolder(difficultyDataHolder)
     , _inventoryHandler(inventoryHandler)
@@ -99,6 +101,7 @@ DifficultyV2::DifficultyV2(DifficultyDataHolder& difficultyDataHolder, Difficult
     , _houseSkinSavesHolder(houseSkinSavesHolder)
     , _playerDataHolder(playerDataHolder)
     , _globalDataHolder(globalDataHolder)
+    , _skinsController(skinsController)
 {
 }
 
@@ -156,6 +159,7 @@ void DifficultyV2::OnEvent(EventTag<DifficultyEvents::IBtnClick>, DifficultyBtn 
 void DifficultyV2::Continue()
 {
     _globalDataHolder.Data().isFirstLaunch = false;
+    ReportSkin();
     WindowHandler.OpenWindow(WindowType::ChangeLevel);
 }
 
@@ -174,6 +178,13 @@ void DifficultyV2::StartNewGame()
     global.isFirstLaunch = false;
     global.isTutorialActive = ConcreteView.IsTutorial();
     _gameProgressCtrl.StartNewGame(global.isTutorialActive ? Scenes::Level1 : Scenes::ZuzeRuze);
+    ReportSkin();
+}
+
+void DifficultyV2::ReportSkin()
+{
+    if (const std::shared_ptr<Skin> skin = _skinsController.GetSelectedSkin())
+        _analyticProvider.GetEvent<ISkinPlayDesignAe>().Publish(skin->Tier(), skin->Id());
 }
 
 void DifficultyV2::PlayForAds()

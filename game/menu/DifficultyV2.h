@@ -6,6 +6,7 @@
 #include "game/ui/framework/Controller.h"
 
 class AnalyticProvider;
+class SkinsController;
 class Text;
 class Toggle;
 
@@ -68,7 +69,7 @@ public:
     DifficultyV2(DifficultyDataHolder& difficultyDataHolder, DifficultyViewV2& view, IWindowHandler& windowHandler,
         InventoryHandler& inventoryHandler, GameProgressCtrl& gameProgressCtrl, AnalyticProvider& analyticProvider,
         HouseSkinSavesHolder& houseSkinSavesHolder, PlayerDataHolder& playerDataHolder,
-        GlobalDataHolder& globalDataHolder);
+        GlobalDataHolder& globalDataHolder, SkinsController& skinsController);
     void Open(const std::any& openData) override;
     void OnEvent(EventTag<DifficultyEvents::IBtnClick>, DifficultyBtn button) override;
 
@@ -80,6 +81,7 @@ private:
     void StartNewGame();
     void PlayForAds();
     void StartPlayForAds();
+    void ReportSkin();
 
     DifficultyDataHolder& _difficultyDataHolder;
     InventoryHandler& _inventoryHandler;
@@ -88,4 +90,5 @@ private:
     HouseSkinSavesHolder& _houseSkinSavesHolder;
     PlayerDataHolder& _playerDataHolder;
     GlobalDataHolder& _globalDataHolder;
+    SkinsController& _skinsController;
 };

@@ -11,7 +11,7 @@ void MinigamesMediator::StartMiniGame(WindowType windowType, IMinigameDataProvid
 {
     if (std::find(MinigameWindows.begin(), MinigameWindows.end(), windowType) == MinigameWindows.end())
         throw std::invalid_argument(
-            "MinigamesMediator does not contain " + Records::EnumToText(windowType) + " in the MinigameWindows list");
+            "MinigamesMediator does not contain " + ToString(windowType) + " in the MinigameWindows list");
     if (_windowHandler.IsOpenOrOpening(windowType))
         return;
     const bool isMissing = std::find(MissingWindows.begin(), MissingWindows.end(), windowType) != MissingWindows.end();
@@ -38,7 +38,7 @@ Task<> MinigamesMediator::Pass(WindowType windowType, IMinigameDataProvider& dat
 {
     const Ref<IMinigameDataProvider> started(data);
     co_await NextFrame(); // who starts it may listen a moment later
-    Log::Information("The mini-game " + Records::EnumToText(windowType) + " isn't there yet: won");
+    Log::Information("The mini-game " + ToString(windowType) + " isn't there yet: won");
     if (started)
         started->OnComplete.Raise();
 }

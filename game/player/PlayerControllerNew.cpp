@@ -20,6 +20,7 @@
 #include "game/player/hands/PlayerInteractItem.h"
 #include "game/player/hands/PlayerThrowHelper.h"
 #include "game/quests/engine/HelpArrow.h"
+#include "game/services/analytics/Analytics.h"
 #include "game/services/analytics/DesignEvents.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/hud/MinimapCameraController.h"
@@ -54,6 +55,7 @@ void PlayerControllerNew::OnWake()
 {
     BaseBehaviour::OnWake();
     _interactSystem->SetPlayerController(*this);
+    GameScripts::Analytics::SetTimeSpawn();
 }
 
 void PlayerControllerNew::OnStart()

@@ -2,6 +2,7 @@
 
 #include "engine/texts/Localisation.h"
 #include "engine/ui/TextField.h"
+#include "game/data/records/ApplesHolder.h"
 #include "game/services/analytics/ShopEvents.h"
 #include "game/services/analytics/WindowEvents.h"
 #include "game/shop/PayoutProvider.h"
@@ -13,17 +14,8 @@ using namespace WindowPromocodeRewardEvents;
 REGISTER_COMPONENT(WindowPromocodeEnterView)
 REGISTER_COMPONENT(WindowPromocodeRewardView)
 
-static std::vector<ProductPayout> PayoutsOf(const PromocodeRewardItem& reward)
-{
-    if (reward.RewardType == RewardType::Apples)
-        return {{PayoutId::GoldenApple, {}, reward.count, {}}};
-    if (reward.RewardType == RewardType::Skinbox)
-        return {{PayoutId::SkinBox, {}, reward.count, {}}};
-    std::vector<ProductPayout> payouts;
-    for (const PromocodeRewardSubItem& each : reward.items)
-        payouts.push_back({PayoutId::BackPackItem, Records::EnumToText(each.itemType), each.count, {}});
-    return payouts;
-}
+using Analytics::ItemId;
+using Analytics::ResourceCurrency;
 
 bool PromocodeController::IsPromocodeUsed()
 {
@@ -40,8 +32,18 @@ bool PromocodeController::ApplyPromocode()
     _saveData.Data().SaveData.push_back({_promocode, true});
     std::vector<ProductPayout> payouts;
     for (const PromocodeRewardItem& each : _promocodesRewards)
-        for (const ProductPayout& payout : PayoutsOf(each))
-            payouts.push_back(payout);
+        if (each.RewardType == RewardType::Apples)
+            _applesHolder.AddGoldenApples(each.count, Analytics::ItemType::MainMenu, ItemId::HuaweiGift);
+        else if (each.RewardType == RewardType::Skinbox)
+            payouts.push_back({PayoutId::SkinBox, {}, each.count, {}});
+        else
+            for (const PromocodeRewardSubItem& item : each.items)
+            {
+                payouts.push_back({PayoutId::BackPackItem, Records::EnumToText(item.itemType), item.count, {}});
+                if (item.itemType == ItemType::Battery)
+                    _analyticProvider.GetEvent<IEventSourceItemResourceAe>().Publish(
+                        ResourceCurrency::Batteries, item.count, Analytics::ItemType::MainMenu, ItemId::HuaweiGift);
+            }
     _payoutProvider.GivePayout("Promocode", payouts);
     return true;
 }
@@ -68,10 +70,12 @@ void WindowPromocodeEnterView::SetEnterErrorActive(bool isActive)
 }
 
 WindowPromocodeEnter::WindowPromocodeEnter(WindowPromocodeEnterView& view, ::IWindowHandler& windowHandler,
-    AnalyticProvider& analyticProvider, DataHolder<PromocodesSaveData>& saveData, IPayoutProvider& payoutProvider)
+    AnalyticProvider& analyticProvider, DataHolder<PromocodesSaveData>& saveData, IPayoutProvider& payoutProvider,
+    IApplesHolder& applesHolder)
     : Extends(view, windowHandler)
     , _analyticProvider(analyticProvider)
-    , _promocodeController(view.Promocode(), view.PromocodesRewards(), saveData, payoutProvider)
+    , _promocodeController(
+          view.Promocode(), view.PromocodesRewards(), saveData, payoutProvider, applesHolder, analyticProvider)
 {
 }
 

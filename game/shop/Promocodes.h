@@ -12,6 +12,7 @@ class PromocodeRewardItemView;
 class TextField;
 class WindowPromocodeEnter;
 class WindowPromocodeReward;
+struct IApplesHolder;
 struct IPayoutProvider;
 
 // A code that somebody has found brings a gift, once.
@@ -61,11 +62,14 @@ class PromocodeController : public Object
 {
 public:
     PromocodeController(std::string promocode, std::vector<PromocodeRewardItem> promocodesRewards,
-        DataHolder<PromocodesSaveData>& saveData, IPayoutProvider& payoutProvider)
+        DataHolder<PromocodesSaveData>& saveData, IPayoutProvider& payoutProvider, IApplesHolder& applesHolder,
+        AnalyticProvider& analyticProvider)
         : _promocode(std::move(promocode))
         , _promocodesRewards(std::move(promocodesRewards))
         , _saveData(saveData)
         , _payoutProvider(payoutProvider)
+        , _applesHolder(applesHolder)
+        , _analyticProvider(analyticProvider)
     {
     }
     const std::vector<PromocodeRewardItem>& PromocodesRewards() const { return _promocodesRewards; }
@@ -79,6 +83,8 @@ private:
     std::vector<PromocodeRewardItem> _promocodesRewards;
     DataHolder<PromocodesSaveData>& _saveData;
     IPayoutProvider& _payoutProvider;
+    IApplesHolder& _applesHolder;
+    AnalyticProvider& _analyticProvider;
 };
 
 namespace WindowPromocodeEnterEvents
@@ -91,8 +97,8 @@ namespace WindowPromocodeEnterEvents
     };
 }
 
-class WindowPromocodeEnterView
-    : public ViewUi<WindowPromocodeEnter, WindowPromocodeEnterEvents::ICloseClick, WindowPromocodeEnterEvents::ICodeSubmit>
+class WindowPromocodeEnterView : public ViewUi<WindowPromocodeEnter, WindowPromocodeEnterEvents::ICloseClick,
+                                     WindowPromocodeEnterEvents::ICodeSubmit>
 {
 public:
     Task<> Initialize() override;
@@ -117,7 +123,8 @@ class WindowPromocodeEnter : public Extends<Controller<WindowPromocodeEnterView>
 {
 public:
     WindowPromocodeEnter(WindowPromocodeEnterView& view, IWindowHandler& windowHandler,
-        AnalyticProvider& analyticProvider, DataHolder<PromocodesSaveData>& saveData, IPayoutProvider& payoutProvider);
+        AnalyticProvider& analyticProvider, DataHolder<PromocodesSaveData>& saveData, IPayoutProvider& payoutProvider,
+        IApplesHolder& applesHolder);
     void OnEvent(EventTag<WindowPromocodeEnterEvents::ICloseClick>) override;
     void OnEvent(EventTag<WindowPromocodeEnterEvents::ICodeSubmit>, std::string code) override;
 

@@ -18,6 +18,7 @@
 #include "game/levels/earth/spaceport/ShipChargingStationDataHolder.h"
 #include "game/levels/zovu/RoviZavRidazizuSpawner.h"
 #include "game/player/PlayerControllerNew.h"
+#include "tests/game/services/analytics/AnalyticsLog.h"
 #include "tests/journeys/GunPlayer.h"
 #include "tests/journeys/LevelJourney.h"
 #include "tests/journeys/MainRoad.h"
@@ -339,21 +340,50 @@ namespace
     {
         const char* scene;
         void (*play)(LevelJourney& game);
+        std::vector<std::string> reports; // how some of those begin that analytics hears
     };
     void PrintTo(const StoryLevel& level, std::ostream* out) { *out << level.scene; }
+
+    const std::vector<std::string> houseReports = {"ActiveItem SubEventId=GameWindow ItemName=Door",
+        "ShowPopup WindowType=PopupCodeLock",
+        "QuestArcProgress Status=Start QuestId=QuestArcTaskStart Difficulty=10 TaskId=Level1_Ridazizu_Quest1_Task11",
+        "QuestArcProgress Status=Complete QuestId=QuestArcTaskComplete Difficulty=10 "
+        "TaskId=Level1_Ridazizu_Quest1_Task11 Duration=",
+        "QuestArcProgress QuestId=7 Duration="};
+
+    void ExpectReports(const AnalyticsLog& log, const std::vector<std::string>& reports)
+    {
+        for (const std::string& each : reports)
+            EXPECT_THAT(log.lines, testing::Contains(testing::StartsWith(each)));
+    }
 
     class StoryLevels : public testing::TestWithParam<StoryLevel>
     {
     };
     INSTANTIATE_TEST_SUITE_P(Each, StoryLevels,
-        testing::Values(StoryLevel{"ZuzeRuze", PlayCity}, StoryLevel{"RoviZav", PlayLaboratory},
-            StoryLevel{"Level1", PlayHouse}, StoryLevel{"Level1_Minecraft", PlayHouse},
-            StoryLevel{"Level2", PlayBasement}, StoryLevel{"Level3", PlaySpaceport}));
+        testing::Values(
+            StoryLevel{"ZuzeRuze", PlayCity,
+                {"MinigameCrane Status=Start EventName= Value=0",
+                    "MinigameCrane Status=Complete EventName=PlayerHealthLeft Value=",
+                    "MinigameCrane Status=Complete EventName=UseReborn Value=0",
+                    "MiniGameComplete Name=Crane Duration=", "MiniGameComplete Name=Eavesdropping Duration=",
+                    "MiniGameComplete Name=FindItem Duration=", "MiniGameComplete Name=Conveyor Duration=",
+                    "MiniGameConveyor Status=Complete", "QuestArcProgress QuestId=2 Duration="}},
+            StoryLevel{"RoviZav", PlayLaboratory, {"PrepareEnemy SubEventId=MainGame MapName=RoviZav Id=IceTrap"}},
+            StoryLevel{"Level1", PlayHouse, houseReports}, StoryLevel{"Level1_Minecraft", PlayHouse, houseReports},
+            StoryLevel{"Level2", PlayBasement,
+                {"ActiveItem SubEventId=GameWindow ItemName=Fuset",
+                    "ActiveItemSuccess SubEventId=GameWindow ItemName=Fuset",
+                    "ActiveItem SubEventId=GameWindow ItemName=Leverage"}},
+            StoryLevel{"Level3", PlaySpaceport,
+                {"EnergyCellTaken Duration=21 Id=PortCellStore", "EnergyCellTaken Duration=86 Id=PortCellStore"}}));
 
     TEST_P(StoryLevels, LeadFromEntryToExit)
     {
+        const AnalyticsLog log;
         LevelJourney game(GetParam().scene);
         GetParam().play(game);
+        ExpectReports(log, GetParam().reports);
     }
 
     // Quits in the garage, with the key in his pocket.
@@ -386,6 +416,7 @@ namespace
     {
         if (std::getenv("STORY") == nullptr)
             GTEST_SKIP() << "only on demand";
+        const AnalyticsLog log;
         LevelJourney game("StartScene", "");
         VisitCabinet(game);
         PlayCity(game);
@@ -412,5 +443,15 @@ namespace
         PlayFlight(game);
         game.EnterNextLevel();
         EXPECT_EQ(game.game.GetContainer().Resolve<SceneController>().ActiveLevelName(), "ZuzeRuze");
+        ExpectReports(log,
+            {"SceneTransition From=DuziZireVaro To=ZuzeRuze", "SceneTransition From=RoviZav To=Level1",
+                "QuestProgress Status=Start QuestId=SpaceShooterArcade Wave=0 Duration=0",
+                "QuestProgress Status=Fail QuestId=SpaceShooterArcade Wave=",
+                "QuestProgress Status=Start QuestId=Level4Progress Level4Section=0 Duration=0",
+                "QuestProgress Status=Complete QuestId=Level4Progress Level4Section=",
+                "QuestProgress Status=Fail QuestId=Level4SectionsProgress Level4Section=",
+                "ShowPopup WindowType=PopupRebornLevel4", "TapButton WindowType=PopupRebornLevel4 ButtonId=Apples",
+                "spend_virtual_currency ResourceFlowType=Sink currency=Apples quantity=100 item_category=Play "
+                "item_id=StopNeighbour"});
     }
 }

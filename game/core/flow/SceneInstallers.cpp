@@ -32,6 +32,7 @@
 #include "game/quests/engine/ScreenHintsHandler.h"
 #include "game/services/ads/DisableAdsPopupHandler.h"
 #include "game/services/ads/SelectAdModeProvider.h"
+#include "game/services/analytics/AnalyticEventSources.h"
 #include "game/shop/ShopInstaller.h"
 #include "game/shop/offers/OfferShower.h"
 #include "game/skins/SkinsController.h"
@@ -157,6 +158,7 @@ void TestLevelInstaller::Install(Container& container)
 void MainMenuInstaller::Install(Container& container)
 {
     container.Bind<IDisposable, SoundBanksOwner>().To<SoundBanksOwner>().Eager().With(GetScene().GetName());
+    container.Install<MainMenuAnalyticInstaller>();
     container.Bind<InputSystem>().To<InputSystem>();
     container.Install<PlayerInstaller>(static_cast<PlayerControllerNew*>(nullptr)); // its parts, without him
     BindItems(container);

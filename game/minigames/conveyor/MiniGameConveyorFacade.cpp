@@ -2,6 +2,7 @@
 
 #include "game/ai/ridazizu/Ridazizu.h"
 #include "game/level/spawning/NpcLevelSpawner.h"
+#include "game/minigames/MinigameEvents.h"
 
 namespace MiniGameConveyor
 {

@@ -2,18 +2,13 @@
 
 #include "game/minigames/MinigameFacade.h"
 #include "game/minigames/conveyor/MiniGameController.h"
-#include "game/services/analytics/AnalyticProvider.h"
-#include "game/services/analytics/ProgressionEvents.h"
 
+class AnalyticProvider;
 class NpcLevelSpawner;
 class Ridazizu;
 
 namespace MiniGameConveyor
 {
-    struct IMiniGameConveyorProgressAe : IAnalyticsEvent<GAProgressionStatus>
-    {
-    };
-
     // The player stays in the level; only the Ridazizu keeps out of it.
     class MiniGameConveyorFacade : public Extends<MinigameFacade>
     {

@@ -78,7 +78,6 @@ void MinigameCraneInstaller::Install(Container& container)
     container.Bind<MinigameCraneShaftInvulnerableHandler>().To<MinigameCraneShaftInvulnerableHandler>().Eager();
     container.Bind<MinigameCraneAdsHandler>().To<MinigameCraneAdsHandler>().Eager();
     container.Bind<MinigameCraneRebornHandler>().To<MinigameCraneRebornHandler>().Eager();
-    container.Bind<MinigameCraneProgressAnalyticsHandler>().To<MinigameCraneProgressAnalyticsHandler>().Eager();
     BindDataHolder<MinigameCrane::TutorialData>(container);
     container.Bind<MinigameCraneViewController>().To<MinigameCraneViewController>();
 }

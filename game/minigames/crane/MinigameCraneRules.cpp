@@ -2,6 +2,7 @@
 
 #include "game/core/audio/AudioEventSystem.h"
 #include "game/services/ads/IAdvertisementHandler.h"
+#include "game/services/analytics/SendAnalytics.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/level/RebornOpenData.h"
 
@@ -289,32 +290,38 @@ void MinigameCraneAdsHandler::OnEndGame(EndGameReason reason)
 }
 
 MinigameCraneProgressAnalyticsHandler::MinigameCraneProgressAnalyticsHandler(MinigameCraneFacade& facade,
-    MinigameCraneRebornHandler& rebornHandler, MinigameCranePlayerHealthHandler& healthHandler,
-    AnalyticProvider& analyticProvider)
-    : MinigameCraneHandler(facade)
+    MinigameCraneRebornHandler& rebornHandler, MinigameCranePlayerHealthHandler& healthHandler)
+    : Extends(facade)
     , _healthHandler(healthHandler)
-    , _analyticProvider(analyticProvider)
 {
     rebornHandler.EndRebornEvent.Add(this, [this] { _isRebornUsed = 1; });
+}
+
+void MinigameCraneProgressAnalyticsHandler::Handle(GAProgressionStatus status, std::string eventName, int value)
+{
+    SendAnalytics("MinigameCrane", {{"Status", status}, {"EventName", eventName}, {"Value", value}});
 }
 
 void MinigameCraneProgressAnalyticsHandler::OnStartGame()
 {
     _isRebornUsed = 0;
-    Log("Start", "", 0);
+    Handle(GAProgressionStatus::Start, "", 0);
 }
 
 void MinigameCraneProgressAnalyticsHandler::OnResult(EndGameReason reason)
 {
     if (reason == EndGameReason::Close)
-        return Log("Closed", "", 0);
-    const bool isWon = reason == EndGameReason::Win;
-    if (isWon)
-        Log("Complete", "PlayerHealthLeft", _healthHandler.PlayerHP());
-    Log(isWon ? "Complete" : "Fail", "UseReborn", _isRebornUsed);
+        return;
+    const auto status = reason == EndGameReason::Win ? GAProgressionStatus::Complete : GAProgressionStatus::Fail;
+    if (reason == EndGameReason::Win)
+        Handle(status, "PlayerHealthLeft", _healthHandler.PlayerHP());
+    Handle(status, "UseReborn", _isRebornUsed);
 }
 
-void MinigameCraneProgressAnalyticsHandler::Log(const std::string& status, const std::string& eventName, int value)
+void MinigameCraneClosedDesignAnalyticsHandler::Handle() { SendAnalytics("MinigameCrane", {{"Status", "Closed"}}); }
+
+void MinigameCraneClosedDesignAnalyticsHandler::OnResult(EndGameReason reason)
 {
-    _analyticProvider.GetEvent<IMinigameCraneProgressAe>().Publish(status, eventName, value);
+    if (reason == EndGameReason::Close)
+        Handle();
 }

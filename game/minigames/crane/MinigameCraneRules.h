@@ -1,10 +1,10 @@
 #pragma once
 
 #include "game/ai/IRebornPopupSource.h"
+#include "game/minigames/MinigameEvents.h"
 #include "game/minigames/MinigameTask.h"
 #include "game/minigames/crane/CraneView.h"
 #include "game/minigames/crane/MinigameCraneFacade.h"
-#include "game/services/analytics/AnalyticProvider.h"
 #include "game/ui/framework/WindowType.h"
 
 struct IAdvertisementHandler;
@@ -152,21 +152,32 @@ private:
     IAdvertisementHandler* _advertisementHandler;
 };
 
-// "Start", "Complete", "Fail" or "Closed"; what of it; its value.
-struct IMinigameCraneProgressAe : IAnalyticsEvent<std::string, std::string, int>
-{
-};
-class MinigameCraneProgressAnalyticsHandler : public MinigameCraneHandler
+// How a game begins and ends, and with how much help.
+class MinigameCraneProgressAnalyticsHandler
+    : public Extends<MinigameCraneHandler, IMinigameCraneProgressAe::IAnalyticsHandler>
 {
 public:
     MinigameCraneProgressAnalyticsHandler(MinigameCraneFacade& facade, MinigameCraneRebornHandler& rebornHandler,
-        MinigameCranePlayerHealthHandler& healthHandler, AnalyticProvider& analyticProvider);
+        MinigameCranePlayerHealthHandler& healthHandler);
+    void Handle(GAProgressionStatus status, std::string eventName, int value) override;
 
 private:
     void OnStartGame() override;
     void OnResult(EndGameReason reason) override;
-    void Log(const std::string& status, const std::string& eventName, int value);
     MinigameCranePlayerHealthHandler& _healthHandler;
-    AnalyticProvider& _analyticProvider;
     int _isRebornUsed = 0;
+};
+
+class MinigameCraneClosedDesignAnalyticsHandler
+    : public Extends<MinigameCraneHandler, IMinigameCraneClosedDesignAe::IAnalyticsHandler>
+{
+public:
+    explicit MinigameCraneClosedDesignAnalyticsHandler(MinigameCraneFacade& facade)
+        : Extends(facade)
+    {
+    }
+    void Handle() override;
+
+private:
+    void OnResult(EndGameReason reason) override;
 };

@@ -32,6 +32,18 @@ enum class GAAdType
 BOOST_DESCRIBE_ENUM(GAAdType, Undefined, Video, RewardedVideo, Playable, Interstitial, OfferWall, Banner, AppOpen,
     RewardedInterstitial, AppReturn)
 
+enum class GAAdError
+{
+    Undefined,
+    Unknown,
+    Offline,
+    NoFill,
+    InternalError,
+    InvalidRequest,
+    UnableToPrecache
+};
+BOOST_DESCRIBE_ENUM(GAAdError, Undefined, Unknown, Offline, NoFill, InternalError, InvalidRequest, UnableToPrecache)
+
 // The advert service's short name, action, kind, the name again, place.
 struct IAdsAe : IAnalyticsEvent<std::string, GAAdAction, GAAdType, std::string, AdPlacement>
 {
@@ -41,5 +53,12 @@ struct IAdDesignAe : IAnalyticsEvent<SubEventId, std::string> // how many of a k
 };
 // The advert service's short name, who served the advert, revenue in dollars, format, advert unit.
 struct IEventSourceAdImpressionAe : IAnalyticsEvent<std::string, std::string, float, std::string, std::string>
+{
+};
+// Action, kind, the service's name, place; then how long it took, or what went wrong.
+struct IDurationAdsAe : IAnalyticsEvent<GAAdAction, GAAdType, std::string, AdPlacement, std::int64_t>
+{
+};
+struct IErrorAdsAe : IAnalyticsEvent<GAAdAction, GAAdType, std::string, AdPlacement, GAAdError>
 {
 };

@@ -10,15 +10,14 @@ void AnalyticProvider::Remove(const std::vector<IEventFactory*>& sources)
 {
     std::erase_if(
         _events, [&](IEventFactory* each) { return std::find(sources.begin(), sources.end(), each) != sources.end(); });
-    _handlers.clear(); // they end with their scene
 }
 
-const std::vector<IAnalyticsHandlerBase*>& AnalyticProvider::HandlersOf(const TypeId& eventType)
+const std::vector<Ref<IAnalyticsHandlerBase>>& AnalyticProvider::HandlersOf(const TypeId& eventType)
 {
     const auto [found, isNew] = _handlers.try_emplace(&eventType);
     if (isNew)
         for (IEventFactory* source : _events)
             for (IAnalyticsHandlerBase* handler : source->Create(eventType))
-                found->second.push_back(handler);
+                found->second.emplace_back(handler);
     return found->second;
 }

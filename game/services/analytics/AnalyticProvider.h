@@ -13,13 +13,14 @@ struct IAnalyticsHandlerBase
 template <class... Values>
 struct IAnalyticsEvent
 {
+    using ValueTypes = TypeList<Values...>;
     struct IAnalyticsHandler : virtual IAnalyticsHandlerBase
     {
         virtual void Handle(Values... values) = 0;
     };
 };
 
-// A source of handlers: each scene brings its own.
+// A source of handlers: each scene brings its own (AnalyticEventSources.h).
 struct IEventFactory
 {
     virtual ~IEventFactory() = default;
@@ -29,18 +30,20 @@ struct IEventFactory
 template <class Event>
 struct AnalyticHandlers
 {
-    const std::vector<IAnalyticsHandlerBase*>& Handlers;
+    const std::vector<Ref<IAnalyticsHandlerBase>>& Handlers;
 
+    // A handler that fails is logged: a report never breaks what it reports.
     template <class... Values>
     void Publish(const Values&... values) const
     {
-        for (IAnalyticsHandlerBase* handler : std::vector(Handlers))
-            dynamic_cast<typename Event::IAnalyticsHandler&>(*handler).Handle(values...);
+        for (const Ref<IAnalyticsHandlerBase>& each : Handlers)
+            if (each)
+                Log::Guard([&] { dynamic_cast<typename Event::IAnalyticsHandler&>(*each).Handle(values...); });
     }
 };
 
 // Features publish through it: analyticProvider.GetEvent<IOpenWindowDesignAe>().Publish(type). Without a handler
-// nothing happens.
+// nothing happens. Between two scenes only handlers of the whole run answer.
 class AnalyticProvider : public Object
 {
 public:
@@ -53,8 +56,8 @@ public:
     void Remove(const std::vector<IEventFactory*>& sources);
 
 private:
-    const std::vector<IAnalyticsHandlerBase*>& HandlersOf(const TypeId& eventType);
+    const std::vector<Ref<IAnalyticsHandlerBase>>& HandlersOf(const TypeId& eventType);
 
     std::vector<IEventFactory*> _events;
-    std::unordered_map<const TypeId*, std::vector<IAnalyticsHandlerBase*>> _handlers;
+    std::unordered_map<const TypeId*, std::vector<Ref<IAnalyticsHandlerBase>>> _handlers; // as first asked for
 };

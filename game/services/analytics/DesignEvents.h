@@ -55,9 +55,18 @@ BOOST_DESCRIBE_ENUM(SubEventId, MainGame, GameWindow, Game, Sensitivity, Opacity
 
 enum class IconId
 {
-    Settings = 6
+    Jump,
+    SitDown,
+    StandUp,
+    Journal,
+    DailyTaskProgress,
+    DailyTaskProgressShower,
+    Settings,
+    Belt,
+    Backpack
 };
-BOOST_DESCRIBE_ENUM(IconId, Settings)
+BOOST_DESCRIBE_ENUM(
+    IconId, Jump, SitDown, StandUp, Journal, DailyTaskProgress, DailyTaskProgressShower, Settings, Belt, Backpack)
 
 struct IHudIconDesignAe : IAnalyticsEvent<IconId, SubEventId> // pressed
 {
@@ -78,5 +87,14 @@ struct IChasePlayerDesignAe : IAnalyticsEvent<SubEventId, std::string, std::stri
 {
 };
 struct ICaughtEnemyDesignAe : IAnalyticsEvent<SubEventId, std::string, std::string> // and has got him: level, who
+{
+};
+struct ILaunchGameDesignAe : IAnalyticsEvent<SubEventId, SubEventId>
+{
+};
+struct ITakeEnergyCellDesignAe : IAnalyticsEvent<int, std::string> // seconds since the player came, the cell
+{
+};
+struct ISpentEnergyCellDesignAe : IAnalyticsEvent<int, std::string>
 {
 };

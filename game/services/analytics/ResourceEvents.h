@@ -62,7 +62,21 @@ namespace Analytics
         PoliceCamerasMinigameReplay, QuestReward)
 }
 
+enum class GAResourceFlowType
+{
+    Undefined = 0,
+    Source = 1,
+    Sink = 2
+};
+BOOST_DESCRIBE_ENUM(GAResourceFlowType, Undefined, Source, Sink)
+
 // Currency, amount, then what it was for. The source of a product payout may have no product.
+struct IEventSourceResourceAe : IAnalyticsEvent<Analytics::ResourceCurrency, float, Analytics::ItemType, std::string>
+{
+};
+struct IEventSourcePlayResourceAe : IAnalyticsEvent<Analytics::ResourceCurrency, int, std::string>
+{
+};
 struct IEventSourceItemResourceAe
     : IAnalyticsEvent<Analytics::ResourceCurrency, int, Analytics::ItemType, Analytics::ItemId>
 {
@@ -74,6 +88,9 @@ struct IEventSourceSpecialOfferResourceAe : IAnalyticsEvent<Analytics::ResourceC
 {
 };
 struct IEventSourceSkinboxResourceAe : IAnalyticsEvent<Analytics::ResourceCurrency, int, SkinRarity>
+{
+};
+struct IEventSinkResourceAe : IAnalyticsEvent<Analytics::ResourceCurrency, int, Analytics::ItemType, std::string>
 {
 };
 struct IEventSinkItemResourceAe

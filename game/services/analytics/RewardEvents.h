@@ -15,3 +15,9 @@ struct IDailyBonusClaimRewardDesignAe : IAnalyticsEvent<int> // the claimed day
 struct ITakeRewardRandomGiftPopupResourceAe : IAnalyticsEvent<std::string, int>
 {
 };
+struct IDailyTaskRewardDesignAe : IAnalyticsEvent<std::string, SubEventId> // what was given, and where
+{
+};
+struct ITakeRewardAchievementDesignAe : IAnalyticsEvent<std::string, SubEventId>
+{
+};

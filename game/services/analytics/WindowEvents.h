@@ -5,54 +5,30 @@
 
 #include <boost/describe/enum.hpp>
 
-// A window's button, as the analytics service is told.
+// A window's button, as the analytics service is told. Sosial: one of the game's pages in the web.
+// clang-format off
+#define BUTTON_IDS(X) \
+    X(ToMenu) X(ToShop) X(Settings) X(ToOpacity) X(Close) X(Play) X(Continue) X(NewGame) X(Sosial) X(Achievments) \
+    X(SkinCatalog) X(Daily) X(Items) X(Apples) X(SkinBoxes) X(Bonuses) X(Info) X(SeeMore) X(ApplesBalance) \
+    X(SkinBoxesInfo) X(Buy) X(Back) X(Rate) X(Later) X(ADS) X(Update) X(Ok) X(NoInternet) X(GotIt) X(Remove) \
+    X(Equip) X(Unequip) X(Open) X(Save) X(Sale) X(Missions) X(MainGame) X(Up) X(Down) X(Left) X(Right) X(Locked) \
+    X(Select) X(Accept) X(Spin) X(NoADS) X(TutorialTogle) X(Ghost) X(Normal) X(Hard) X(Insane) X(Refresh) X(Get) \
+    X(Claim) X(AdsSpeedUp) X(Find) X(AlienTablet) X(Tap) X(Submit) X(Take) X(Reroll) X(Hint) X(DontShowAgain) \
+    X(ChangeLevel)
+// clang-format on
+
 enum class ButtonId
 {
-    ToMenu = 0,
-    ToShop = 1,
-    ToOpacity = 3,
-    Close = 4,
-    Play = 5,
-    NewGame = 7,
-    Sosial = 8, // one of the game's pages in the web
-    Apples = 13,
-    ApplesBalance = 18,
-    Buy = 20,
-    Back = 21,
-    Rate = 22,
-    Later = 23,
-    ADS = 24,
-    Update = 25,
-    Ok = 26,
-    NoInternet = 27,
-    GotIt = 28,
-    Equip = 30,
-    Open = 32,
-    Save = 33,
-    Sale = 34,
-    Accept = 43,
-    Spin = 44,
-    TutorialTogle = 46,
-    Ghost = 47,
-    Normal = 48,
-    Hard = 49,
-    Insane = 50,
-    Refresh = 51,
-    Claim = 53,
-    AdsSpeedUp = 54,
-    Find = 55,
-    Tap = 57,
-    Submit = 58,
-    Take = 59,
-    Reroll = 60,
-    Hint = 61,
-    DontShowAgain = 62,
-    ChangeLevel = 63
+#define BUTTON_ID(name) name,
+    BUTTON_IDS(BUTTON_ID)
+#undef BUTTON_ID
 };
-BOOST_DESCRIBE_ENUM(ButtonId, ToMenu, ToShop, ToOpacity, Close, Play, NewGame, Sosial, Apples, ApplesBalance, Buy,
-    Back, Rate, Later, ADS, Update, Ok, NoInternet, GotIt, Equip, Open, Save, Sale, Accept, Spin, TutorialTogle,
-    Ghost, Normal, Hard, Insane, Refresh, Claim, AdsSpeedUp, Find, Tap, Submit, Take, Reroll, Hint, DontShowAgain,
-    ChangeLevel)
+
+BOOST_DESCRIBE_ENUM_BEGIN(ButtonId)
+#define BUTTON_ID(name) BOOST_DESCRIBE_ENUM_ENTRY(ButtonId, name)
+BUTTON_IDS(BUTTON_ID)
+#undef BUTTON_ID
+BOOST_DESCRIBE_ENUM_END(ButtonId)
 
 struct IOpenWindowDesignAe : IAnalyticsEvent<WindowType>
 {

@@ -3,12 +3,14 @@
 #include "engine/scene/RegisterComponent.h"
 #include "game/ai/creatures/BasementFog.h"
 #include "game/levels/earth/basement/Level2RidazizuCaller.h"
+#include "game/services/analytics/AnalyticEventSources.h"
 
 REGISTER_COMPONENT(Level2Installer)
 
 void Level2Installer::Install(Container& container)
 {
     StoryLevelInstaller::Install(container);
+    container.Install<Level2AnalyticInstaller>();
     container.BindWithInterfaces<Level2RidazizuCaller>().Eager();
     container.Bind<std::vector<Ref<SaveComponentBase>>>().Instance(_allSaveComponents);
     container.Bind<SaveComponentModel>().To<SaveComponentModel>().Eager();

@@ -5,11 +5,12 @@
 #include "game/ai/creatures/AlienCat.h"
 #include "game/level/doors/DoorBase.h"
 #include "game/level/zones/MultiTriggerZone.h"
+#include "game/minigames/cameras/PoliceVan.h"
+#include "game/minigames/lever/MinigameLeverFacade.h"
+#include "game/quests/engine/CollisionProvider.h"
+#include "game/services/analytics/AnalyticEventSources.h"
 #include "game/shop/offers/OfferShower.h"
 #include "game/skins/city/CitySkinSpawning.h"
-#include "game/minigames/lever/MinigameLeverFacade.h"
-#include "game/minigames/cameras/PoliceVan.h"
-#include "game/quests/engine/CollisionProvider.h"
 
 REGISTER_COMPONENT(Level1Installer)
 REGISTER_COMPONENT(Level1MinecraftInstaller)
@@ -33,6 +34,7 @@ void HouseInstaller<Loader>::Install(Container& container)
 void Level1Installer::Install(Container& container)
 {
     HouseInstaller::Install(container);
+    container.Install<Level1AnalyticInstaller>();
     container.Bind<EnvironmentSoundsData>().Instance(environmentSoundsData);
     container.Bind<ProximitySoundController>().To<ProximitySoundController>().Eager();
     container.BindWithInterfaces<EnvironmentSoundController>().Eager();
@@ -50,4 +52,10 @@ void Level1Installer::Install(Container& container)
     MinigameRobocatInstaller(robocatMinigameData).Install(container);
     MinigameBugsInstaller(zidaBugsMinigameData).Install(container);
     CamerasMiniGameInstaller(policeCamerasMinigameData).Install(container);
+}
+
+void Level1MinecraftInstaller::Install(Container& container)
+{
+    HouseInstaller::Install(container);
+    container.Install<Level1MinecraftAnalyticInstaller>();
 }

@@ -57,5 +57,7 @@ private:
 // "Level1_Minecraft"
 class Level1MinecraftInstaller : public HouseInstaller<Level1MinecraftLoader>
 {
+public:
+    void Install(Container& container) override;
     BOOST_DESCRIBE_CLASS(Level1MinecraftInstaller, (HouseInstaller<Level1MinecraftLoader>), (), (), ())
 };

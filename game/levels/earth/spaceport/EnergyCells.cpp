@@ -10,6 +10,8 @@
 #include "game/player/InputSystem.h"
 #include "game/player/hands/PlayerInteractSystem.h"
 #include "game/player/hands/WorldItem.h"
+#include "game/services/analytics/Analytics.h"
+#include "game/services/analytics/DesignEvents.h"
 #include "game/ui/framework/ViewPool.h"
 #include "game/ui/shell/OutlineToggler.h"
 
@@ -33,6 +35,8 @@ void EnergyCellView::Interact()
     {
         EndHighlight();
         GetWorldItem()->Interact();
+        _analyticProvider->GetEvent<ITakeEnergyCellDesignAe>().Publish(
+            int(GameScripts::Analytics::GetElapsedTimeFromSpawn()), Uid);
     }
     else
         _audioSystem->PlaySound3DAtTransform("event:/Level3/CanNotTake", GetTransform());

@@ -4,6 +4,7 @@
 #include "game/player/IInteractable.h"
 #include "game/ui/shell/OutlineToggler.h"
 
+class AnalyticProvider;
 class BackpackItemUtils;
 class DifficultyDataHolder;
 class EnergyCellDataHolder;
@@ -38,6 +39,7 @@ private:
     std::optional<Cancellation> _highlight;
     Service<InputSystem> _inputSystem{this};
     Service<IAudioSystem> _audioSystem{this};
+    Service<AnalyticProvider> _analyticProvider{this};
     BOOST_DESCRIBE_CLASS(EnergyCellView, (BackpackItem), (), (), (_outlineToggler))
 };
 

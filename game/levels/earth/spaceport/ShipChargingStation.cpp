@@ -17,6 +17,8 @@
 #include "game/player/InputSystem.h"
 #include "game/player/hands/PlayerInteractSystem.h"
 #include "game/services/ads/IAdvertisementHandler.h"
+#include "game/services/analytics/Analytics.h"
+#include "game/services/analytics/DesignEvents.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/shell/OutlineToggler.h"
 
@@ -69,7 +71,7 @@ ShipChargingStationController::ShipChargingStationController(ShipChargingControl
     InputSystem& inputSystem, ItemsHolder& itemsHolder, ItemsReferencesMediator& itemsReferencesMediator,
     DifficultyDataHolder& difficultyDataHolder, IAudioSystem& audioSystem, PlayerInteractSystem& playerInteractSystem,
     NpcLevelSpawner& npcLevelSpawner, IAdvertisementHandler& advertisementHandler,
-    GameScripts::Configs::IConfigHolder& configHolder)
+    GameScripts::Configs::IConfigHolder& configHolder, AnalyticProvider& analyticProvider)
     : _data(data)
     , _dataHolder(dataHolder)
     , _hintModel(hintModel)
@@ -83,6 +85,7 @@ ShipChargingStationController::ShipChargingStationController(ShipChargingControl
     , _npcLevelSpawner(npcLevelSpawner)
     , _advertisementHandler(advertisementHandler)
     , _configHolder(configHolder)
+    , _analyticProvider(analyticProvider)
 {
     UpdateChargeProgress();
     _data.ShipChargingStationView->OnInteracted.Add(this, &ShipChargingStationController::Interact);
@@ -140,6 +143,8 @@ Task<> ShipChargingStationController::Charge()
         cell->GetObject().SetActive(false);
         ++_lastNumberOfChargedEnergyCell;
         _dataHolder.AddCharge(uid);
+        _analyticProvider.GetEvent<ISpentEnergyCellDesignAe>().Publish(
+            int(GameScripts::Analytics::GetElapsedTimeFromSpawn()), uid);
     }
     _isCharging = false;
     if (_data.ChargingStationParticleSystem)

@@ -7,6 +7,7 @@
 #include "game/player/IInteractable.h"
 #include "game/ui/shell/OutlineToggler.h"
 
+class AnalyticProvider;
 class HintModel;
 class InputSystem;
 class ItemsHolder;
@@ -64,7 +65,8 @@ public:
         HintModel& hintModel, IWindowHandler& windowHandler, InputSystem& inputSystem, ItemsHolder& itemsHolder,
         ItemsReferencesMediator& itemsReferencesMediator, DifficultyDataHolder& difficultyDataHolder,
         IAudioSystem& audioSystem, PlayerInteractSystem& playerInteractSystem, NpcLevelSpawner& npcLevelSpawner,
-        IAdvertisementHandler& advertisementHandler, GameScripts::Configs::IConfigHolder& configHolder);
+        IAdvertisementHandler& advertisementHandler, GameScripts::Configs::IConfigHolder& configHolder,
+        AnalyticProvider& analyticProvider);
     void Dispose() override;
     void MoveChargerToDepartureZone();
 
@@ -90,6 +92,7 @@ private:
     NpcLevelSpawner& _npcLevelSpawner;
     IAdvertisementHandler& _advertisementHandler;
     GameScripts::Configs::IConfigHolder& _configHolder;
+    AnalyticProvider& _analyticProvider;
     bool _isCharging = false, _isAlarmActive = false;
     bool _isAvailableToWatchReward = false; // an interstitial has been seen here since the last countdown to one
     int _lastNumberOfChargedEnergyCell = 0; // since then

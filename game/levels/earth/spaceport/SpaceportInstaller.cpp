@@ -2,12 +2,14 @@
 
 #include "game/ai/drones/ScorpionDataHolder.h"
 #include "game/levels/earth/spaceport/EnergyCells.h"
+#include "game/services/analytics/AnalyticEventSources.h"
 
 REGISTER_COMPONENT(Level3Installer)
 
 void Level3Installer::Install(Container& container)
 {
     StoryLevelInstaller::Install(container);
+    container.Install<Level3AnalyticInstaller>();
     container.Bind<EnergyCellModel>().To<EnergyCellModel>();
     container.BindWithInterfaces<EnergyCellSpawner>().Eager();
     container.Bind<ShipChargingStationDataHolder>().To<ShipChargingStationDataHolder>().Eager();

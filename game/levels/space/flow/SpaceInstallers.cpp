@@ -20,6 +20,7 @@
 #include "game/player/InputSystem.h"
 #include "game/player/PlayerStateHolder.h"
 #include "game/services/ads/DisableAdsPopupHandler.h"
+#include "game/services/analytics/AnalyticEventSources.h"
 #include "game/ui/framework/AndroidBackButtonHandler.h"
 #include "game/ui/hud/HudHandler.h"
 #include "game/ui/hud/HudLoader.h"
@@ -95,6 +96,7 @@ void SpaceLevelInstaller::InstallEnemies(Container& container)
 
 void Level4Installer::Install(Container& container)
 {
+    container.Install<Level4AnalyticInstaller>();
     InstallCommon(container);
     container.Bind<HudLoaderBase, IProcess>().To<HudLoaderLevel4>().Eager();
     container.Bind<SectionRoot>().Instance(*sectionRoot);
@@ -112,6 +114,7 @@ void Level4Installer::Install(Container& container)
 
 void SpaceShooterArcadeInstaller::Install(Container& container)
 {
+    container.Install<SpaceShooterArcadeAnalyticInstaller>();
     InstallCommon(container);
     container.Bind<HudLoaderBase, IProcess>().To<HudLoaderSpaceArcade>().Eager();
     BindDataHolder<SpaceArcadeDataHolder, SpaceArcadeData>(container);

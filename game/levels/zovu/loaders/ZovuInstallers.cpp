@@ -5,11 +5,12 @@
 #include "game/levels/zovu/RoviZavRidazizuSpawner.h"
 #include "game/levels/zovu/ShellMonster.h"
 #include "game/menu/GiftSpinnerController.h"
-#include "game/shop/offers/OfferShower.h"
 #include "game/minigames/crane/MinigameCraneFacade.h"
 #include "game/minigames/eavesdropping/MinigameEavesdroppingFacade.h"
 #include "game/minigames/finditem/MinigameFindItemFacade.h"
 #include "game/minigames/lever/MinigameLeverFacade.h"
+#include "game/services/analytics/AnalyticEventSources.h"
+#include "game/shop/offers/OfferShower.h"
 
 REGISTER_COMPONENT(ZuzeRuzeInstaller)
 REGISTER_COMPONENT(RoviZavInstaller)
@@ -33,6 +34,7 @@ void ZovuInstaller<Loader>::Install(Container& container)
 void ZuzeRuzeInstaller::Install(Container& container)
 {
     ZovuInstaller::Install(container);
+    container.Install<ZuzeRuzeAnalyticInstaller>();
     container.Bind<PolicemanSpecialAnimationData>().Instance(policemanSpecialAnimations);
     MinigameCraneInstaller::Install(container);
     MinigameFindItemInstaller::Install(container);
@@ -42,6 +44,7 @@ void ZuzeRuzeInstaller::Install(Container& container)
 void RoviZavInstaller::Install(Container& container)
 {
     ZovuInstaller::Install(container);
+    container.Install<RoviZavAnalyticInstaller>();
     container.BindWithInterfaces<RoviZavRidazizuSpawner>().Eager();
     BindDataHolder<ShellMonsterDataHolder, ShellMonsterData>(container);
     MinigameLeverInstaller::Install(container);
