@@ -35,8 +35,7 @@ void DeveloperToolsInstaller::Install(Container& container)
     container.Bind<TimeHelper>().To<TimeHelperWrapper>();
     container.Bind<DebugLogReceiverHolder>().To<DebugLogReceiverHolder>(); // made with the first page of logs
     container.Bind<IWindowConfigHolder>().Instance(Assets::Load<WindowPoolConfig>("DeveloperWindows"));
-    SceneObject& displays
-        = Assets::Load<Template>("DeveloperTools")->Instantiate(SceneManager::Current().GetKept());
+    SceneObject& displays = Assets::Load<Template>("DeveloperTools")->Instantiate(SceneManager::Current().GetKept());
     container.Bind<FPSDisplay>().Instance(*displays.FindInChildren<FPSDisplay>(true));
     container.Bind<FrameTimingDisplay>().Instance(*displays.FindInChildren<FrameTimingDisplay>(true));
 }

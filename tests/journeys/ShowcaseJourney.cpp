@@ -183,7 +183,8 @@ namespace
                 showcase.Step(key == "2" ? 20 : 12);
                 showcase.TakePicture("ShowcaseSlot" + key + "Ultimate");
             }
-            showcase.Until("it is over", [&] { return !hero.casting && !hero.fastSkillrefresh; }, 600);
+            showcase.Until(
+                "it is over", [&] { return !hero.casting && !hero.fastSkillrefresh; }, 600);
             showcase.Step(120);
         }
         EXPECT_THAT(Log::TakeProblems(), testing::Each(testing::HasSubstr("Remote configuration")));
@@ -194,7 +195,8 @@ namespace
         ShowcaseJourney showcase;
         showcase.Key("Escape");
         EXPECT_FALSE(Input::IsCursorLocked());
-        showcase.Until("the menu is there", [&] { return showcase.GetScene().GetName() == "DuziZireVaro"; }, 900);
+        showcase.Until(
+            "the menu is there", [&] { return showcase.GetScene().GetName() == "DuziZireVaro"; }, 900);
         showcase.WaitFor("Play", 900);
         EXPECT_FALSE(Input::IsCursorLocked());
     }

@@ -186,12 +186,13 @@ namespace
 
         menu.OpenTab("Settings");
         menu.Choose("CornerBox", "Bottom right");
-        menu.Drag("Handle", Vector2{-100, 0});
+        menu.Drag("Fill", Vector2{30, 0});
         menu.TakePicture("ToolsSettings");
         menu.OpenTab("LoadScene");
         Log::TakeProblems();
         menu.Press("TestScene");
-        menu.Until("the level is there", [&] { return menu.GetScene().GetName() == "TestScene"; }, 900);
+        menu.Until(
+            "the level is there", [&] { return menu.GetScene().GetName() == "TestScene"; }, 900);
         menu.WaitFor("Tap to continue", 900);
         menu.Press("Tap to continue");
         menu.WaitFor("Tools");
@@ -269,8 +270,8 @@ namespace
             before.game.GetContainer().Resolve<CheatsSaveDataHolder>().Data().offset = 1000 * 3600;
             before.game.GetContainer().Resolve<CheatsSaveDataHolder>().Save();
         }
-        EXPECT_THAT(pictures(),
-            testing::ElementsAre("_10_screenShot_1.png", "_7_screenShot_1.png", "_mob_screenShot_1.png"));
+        EXPECT_THAT(
+            pictures(), testing::ElementsAre("_10_screenShot_1.png", "_7_screenShot_1.png", "_mob_screenShot_1.png"));
         {
             ToolsJourney again("TestScene", saves.path);
             again.Step(30);

@@ -317,8 +317,9 @@ namespace
     {
         Gallery journey("DuziZireVaro", true);
         constexpr std::size_t tabs = 11;
-        journey.Until("the panel has its tabs",
-            [&] { return journey.GetScene().FindAll<TabButtonView>(true).size() == tabs; }, 900);
+        journey.Until(
+            "the panel has its tabs", [&] { return journey.GetScene().FindAll<TabButtonView>(true).size() == tabs; },
+            900);
         Container& services = journey.GetScene().GetContainer();
         services.Resolve<IInventoryProvider>().Payout(ItemType::Battery, 30);
         services.Resolve<IInventoryProvider>().MoveInventoryItems(InventoryType::Backpack, InventoryType::Pantry);

@@ -16,7 +16,7 @@ namespace
         Application game;
         ToolsRun(const std::string& scene, bool isWithTools)
             : game(OptionsFor(scene, isWithTools, saves.path),
-                  [](Container& project) { project.Install<ZanthorProjectInstaller>(); })
+                [](Container& project) { project.Install<ZanthorProjectInstaller>(); })
         {
             for (int i = 0; i < 300; ++i)
                 game.Step();

@@ -23,7 +23,8 @@ void CheatSkinsTabView::OnWake()
 void CheatSkinsTabView::SetSkin()
 {
     const std::vector<std::string>& options = _skinsDropdown->GetOptions();
-    const auto found = std::find_if(_allSkins.begin(), _allSkins.end(), [&](const std::shared_ptr<Skin>& skin)
+    const auto found = std::find_if(_allSkins.begin(), _allSkins.end(),
+        [&](const std::shared_ptr<Skin>& skin)
         { return !options.empty() && skin->Id() == options[std::size_t(_skinsDropdown->GetValue())]; });
     if (found == _allSkins.end())
         return;

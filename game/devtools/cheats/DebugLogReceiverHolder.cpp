@@ -43,8 +43,7 @@ void DebugLogReceiverHolder::Receive(const Log::Message& message)
     LogMessageReceived(message.text, message.stack, TypeOf(message.level));
 }
 
-void DebugLogReceiverHolder::LogMessageReceived(
-    const std::string& message, const std::string& stackTrace, LogType type)
+void DebugLogReceiverHolder::LogMessageReceived(const std::string& message, const std::string& stackTrace, LogType type)
 {
     if (_logs.size() >= MaxLogs)
         _logs.clear();

@@ -18,7 +18,10 @@ struct LogItem
 {
     LogType Type = LogType::Log;
     std::string LogString, StackTrace;
-    std::string GetText(bool withStackTrace) const { return withStackTrace ? LogString + "\n" + StackTrace : LogString; }
+    std::string GetText(bool withStackTrace) const
+    {
+        return withStackTrace ? LogString + "\n" + StackTrace : LogString;
+    }
 };
 
 // Keeps what is logged from now on. A full list begins anew.

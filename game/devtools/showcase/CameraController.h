@@ -27,7 +27,10 @@ namespace Showcase
 
     private:
         bool IsCursorOverPanel() const;
-        void Place(const Vector3& position, const Quaternion& rotation) const { GetTransform().SetPose(position, rotation); }
+        void Place(const Vector3& position, const Quaternion& rotation) const
+        {
+            GetTransform().SetPose(position, rotation);
+        }
         BOOST_DESCRIBE_CLASS(CameraController, (),
             (Holder, cameraPos, currDistance, xRotate, yRotate, yMinLimit, yMaxLimit, collidingLayers), (), ())
     };

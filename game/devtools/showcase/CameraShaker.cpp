@@ -22,7 +22,8 @@ namespace Showcase
         const int left = int(std::floor(x)), low = int(std::floor(y));
         const float u = x - float(left), v = y - float(low);
         const float below = Lerp(GradientAt(left, low, u, v), GradientAt(left + 1, low, u - 1, v), fade(u));
-        const float above = Lerp(GradientAt(left, low + 1, u, v - 1), GradientAt(left + 1, low + 1, u - 1, v - 1), fade(u));
+        const float above
+            = Lerp(GradientAt(left, low + 1, u, v - 1), GradientAt(left + 1, low + 1, u - 1, v - 1), fade(u));
         return Clamp01(0.5f + Lerp(below, above, fade(v)) * 0.7071f);
     }
 

@@ -24,7 +24,8 @@ namespace Showcase
         return particles == nullptr ? 0 : particles->duration;
     }
 
-    SceneObject& LeaveCopy(const Template& effect, const Vector3& position, const Quaternion& rotation, Transform* parent)
+    SceneObject& LeaveCopy(
+        const Template& effect, const Vector3& position, const Quaternion& rotation, Transform* parent)
     {
         SceneObject& copy = effect.Instantiate(*SceneManager::Current().GetActive(), nullptr,
             [&](SceneObject& made) { made.SetPose(position, rotation); });

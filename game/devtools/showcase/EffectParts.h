@@ -19,6 +19,6 @@ namespace Showcase
     ParticleSystem* ParticlesOf(const SceneObject& effect); // its own, or its first child's; null: none
     float DurationOf(const SceneObject& effect);
     // A copy that is gone after its particles' time.
-    SceneObject& LeaveCopy(const Template& effect, const Vector3& position, const Quaternion& rotation,
-        Transform* parent = nullptr);
+    SceneObject& LeaveCopy(
+        const Template& effect, const Vector3& position, const Quaternion& rotation, Transform* parent = nullptr);
 }

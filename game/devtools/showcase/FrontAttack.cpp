@@ -48,7 +48,8 @@ namespace Showcase
     void FrontAttack::LeaveCrater() const
     {
         const auto scatter = [this] { return Random::Range(-positionOffset, positionOffset) * randomTimer * 2; };
-        SceneObject& crater = LeaveCopy(*craterTemplate, GetTransform().GetPosition() + Vector3(scatter(), 0, scatter()), {});
+        SceneObject& crater
+            = LeaveCopy(*craterTemplate, GetTransform().GetPosition() + Vector3(scatter(), 0, scatter()), {});
         if (changeScale)
             crater.SetLocalScale(crater.GetLocalScale() + Vector3::one * (randomTimer * 2));
     }

@@ -134,11 +134,11 @@ namespace Showcase
         if (target)
         {
             const Vector3 place = cam->WorldToScreen(target->GetPosition() + Offset());
-            const bool isInMiddle = std::abs(place.x - width / 2) < width / 6 && std::abs(place.y - height / 2) < height / 6
-                && place.z > 0 && place.x > 0 && place.y > 0;
+            const bool isInMiddle = std::abs(place.x - width / 2) < width / 6
+                && std::abs(place.y - height / 2) < height / 6 && place.z > 0 && place.x > 0 && place.y > 0;
             activeTarger = isInMiddle
-                && !Physics::IsBlocked(GetTransform().GetPosition() + Offset(), target->GetPosition() + Offset() * 2,
-                    collidingLayer.bits);
+                && !Physics::IsBlocked(
+                    GetTransform().GetPosition() + Offset(), target->GetPosition() + Offset() * 2, collidingLayer.bits);
             if (activeTarger)
                 return MoveAim(place);
         }
@@ -191,8 +191,7 @@ namespace Showcase
     Routine MovementInput::RotateToTarget(float rotatingTime, Vector3 targetPoint)
     {
         rotateState = true;
-        const Quaternion goal
-            = Quaternion::LookRotation(AlongGround(targetPoint - GetTransform().GetPosition()));
+        const Quaternion goal = Quaternion::LookRotation(AlongGround(targetPoint - GetTransform().GetPosition()));
         for (;;)
         {
             if (Speed == 0)
@@ -480,14 +479,15 @@ namespace Showcase
         for (Showcase::FrontAttack* part : main.FindAllInChildren<Showcase::FrontAttack>())
             part->PrepeareAttack(point);
         if (At(UltimateEffect, slot) != nullptr)
-            StartRoutine(Ult(slot, 0, 1.5f, slot == 7 ? keepPosition : Vector3(), Quaternion::LookRotation(heading), slot == 7));
+            StartRoutine(
+                Ult(slot, 0, 1.5f, slot == 7 ? keepPosition : Vector3(), Quaternion::LookRotation(heading), slot == 7));
         co_await Seconds(castingTime.at(std::size_t(slot)));
         StopCasting(slot);
         ShowAim(true);
     }
 
-    Routine MovementInput::Ult(int slot, float enableTime, float dissableTime, Vector3 pivotPosition,
-        Quaternion pivotRotation, bool ChangePos)
+    Routine MovementInput::Ult(
+        int slot, float enableTime, float dissableTime, Vector3 pivotPosition, Quaternion pivotRotation, bool ChangePos)
     {
         if (enableTime > 0)
             co_await Seconds(enableTime);

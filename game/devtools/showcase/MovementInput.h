@@ -103,9 +103,9 @@ namespace Showcase
 
         BOOST_DESCRIBE_CLASS(MovementInput, (),
             (velocity, blockRotationPlayer, desiredRotationSpeed, allowPlayerRotation, HorizontalAnimSmoothTime,
-                VerticalAnimTime, StartAnimTime, StopAnimTime, canMove, TargetMarker, TargetMarker2, Effects, EffectsCast,
-                UltimateEffect, projectile, strike, castingTime, collidingLayer, ultIcons, aim, uiOffset, screenTargets,
-                FirePoint, fireRate, cameraShaker),
+                VerticalAnimTime, StartAnimTime, StopAnimTime, canMove, TargetMarker, TargetMarker2, Effects,
+                EffectsCast, UltimateEffect, projectile, strike, castingTime, collidingLayer, ultIcons, aim, uiOffset,
+                screenTargets, FirePoint, fireRate, cameraShaker),
             (), ())
     };
 }

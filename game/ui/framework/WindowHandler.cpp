@@ -168,7 +168,8 @@ IWindowController* WindowHandler::Find(WindowType type) const
 
 IWindowController* WindowHandler::GetTopWindow() const
 {
-    const auto top = std::find_if(WindowCtrls.rbegin(), WindowCtrls.rend(), [](const OpenWindowEntry& each)
+    const auto top = std::find_if(WindowCtrls.rbegin(), WindowCtrls.rend(),
+        [](const OpenWindowEntry& each)
         { return !::Contains(each.window->View().Attributes(), WindowAttribute::Aside); });
     return top == WindowCtrls.rend() ? nullptr : top->window.Get();
 }

@@ -10,13 +10,15 @@ namespace
     {
         const SaveFolder saves;
         StoreRun run;
-        CheatsSaveDataHolder data(run.Get<ILocalDataProvider>(), run.Get<RegistryHolder>());
-        TimeHelperWrapper clock(run.Get<ActualTime>(), data);
+        const auto holder
+            = std::make_unique<CheatsSaveDataHolder>(run.Get<ILocalDataProvider>(), run.Get<RegistryHolder>());
+        CheatData& data = holder->Data();
+        TimeHelperWrapper clock(run.Get<ActualTime>(), *holder);
         const auto shift = [&] { return double(clock.NowMilliseconds() - run.Get<TimeHelper>().NowMilliseconds()); };
         EXPECT_NEAR(shift(), 0, 50);
-        data.Data().offset = -3600000;
+        data.offset = -3600000;
         EXPECT_NEAR(shift(), -3600000, 50);
-        data.Data().useLocalTime = true;
+        data.useLocalTime = true;
         EXPECT_NEAR(double(clock.NowMilliseconds()),
             double(TimeHelper::DeviceMilliseconds() + TimeHelper::HoursToMilli(TimeHelper::DeviceZoneHours())), 50);
     }
