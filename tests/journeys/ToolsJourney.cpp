@@ -3,6 +3,7 @@
 #include "engine/render/Screen.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/ElementFinder.h"
+#include "engine/ui/Text.h"
 #include "game/data/records/ApplesHolder.h"
 #include "game/devtools/cheats/CheatData.h"
 #include "game/devtools/overlays/FrameTimingDisplay.h"
@@ -238,6 +239,34 @@ namespace
         EXPECT_TRUE(level.Get<IWindowHandler>().IsOpen(WindowType::ExitAppPopup));
         EXPECT_TRUE(level.Get<IWindowHandler>().IsOpen(WindowType::CheatPanel));
         EXPECT_THAT(Log::TakeProblems(), testing::IsEmpty());
+    }
+
+    TEST(DeveloperTools, DisplaysKeepToTheScreenInEachCorner)
+    {
+        ToolsJourney level("TestScene");
+        level.Step(30);
+        auto& frames = level.Get<FPSDisplay>();
+        auto& timing = level.Get<FrameTimingDisplay>();
+        const Rect screen{-1, -1, 1026, 770};
+        for (const Records::EnumName& corner : Records::EnumNames<FPSDisplay::Corner>())
+            for (Component* display : {static_cast<Component*>(&frames), static_cast<Component*>(&timing)})
+            {
+                frames.SetEnabled(display == &frames);
+                timing.SetEnabled(display == &timing);
+                level.Step(15);
+                Screen::SetSize(1024, 768);
+                frames.SetCornerPosition(FPSDisplay::Corner(corner.value));
+                timing.SetCornerPosition(FPSDisplay::Corner(corner.value));
+                level.Step(2);
+                level.TakePicture("Display" + std::string(display == &frames ? "Frames" : "Timing") + corner.name);
+                const auto* text = display->GetObject().FindInChildren<Text>();
+                const Vector3 at
+                    = text->GetTransform().TransformPoint({text->GetWordsArea().x, text->GetWordsArea().y, 0});
+                const Vector2 size = text->GetWordsArea().GetSize() * text->GetTransform().GetScale().x;
+                EXPECT_TRUE(screen.Contains({at.x, at.y}) && screen.Contains({at.x + size.x, at.y + size.y}))
+                    << corner.name << " " << at.x << " " << at.y << " " << size.x << " " << size.y;
+                Screen::SetSize(1280, 720);
+            }
     }
 
     TEST(DeveloperTools, InTheFlightToo)

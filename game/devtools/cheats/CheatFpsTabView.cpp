@@ -14,8 +14,9 @@ namespace
         for (const Records::EnumName& each : Records::EnumNames<Corner>())
             options.emplace_back(each.name);
         const auto chosen = std::find(options.begin(), options.end(), Records::EnumToText(current));
+        const int index = int(chosen - options.begin());
         dropdown.SetOptions(std::move(options));
-        dropdown.SetValue(int(chosen - options.begin()), false);
+        dropdown.SetValue(index, false);
     }
 
     template <class Display>
