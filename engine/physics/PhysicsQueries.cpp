@@ -72,6 +72,48 @@ RayHit PhysicsWorld::Raycast(const Ray& ray, float distance, unsigned layerMask,
     return hit;
 }
 
+RayHit PhysicsWorld::SweepCapsule(
+    const Vector3& middle, const Vector3& way, float radius, float height, unsigned layerMask)
+{
+    struct Nearest : btCollisionWorld::ConvexResultCallback
+    {
+        unsigned mask;
+        btVector3 way, normal, point;
+        Collider* collider = nullptr;
+        btScalar addSingleResult(btCollisionWorld::LocalConvexResult& result, bool isNormalInWorld) override
+        {
+            const auto* part = result.m_localShapeInfo;
+            const Shape* found = Bullet::ShapeOf(*result.m_hitCollisionObject, part != nullptr ? part->m_shapePart : -1,
+                part != nullptr ? part->m_triangleIndex : -1);
+            const btVector3 direction = isNormalInWorld
+                ? result.m_hitNormalLocal
+                : result.m_hitCollisionObject->getWorldTransform().getBasis() * result.m_hitNormalLocal;
+            if (found == nullptr || (mask >> found->collider->GetObject().GetLayer() & 1) == 0
+                || direction.dot(way) >= 0) // it is leaving that one
+                return m_closestHitFraction;
+            collider = found->collider;
+            normal = direction;
+            point = result.m_hitPointLocal;
+            return m_closestHitFraction = result.m_hitFraction;
+        }
+    };
+    Sync();
+    Nearest nearest;
+    nearest.mask = layerMask;
+    nearest.way = To(way);
+    const btCapsuleShape capsule(radius, std::max(0.0f, height - 2 * radius));
+    _bullet->world.convexSweepTest(&capsule, PoseOf(middle, {}), PoseOf(middle + way, {}), nearest);
+    RayHit hit;
+    if (nearest.collider == nullptr)
+        return hit;
+    hit.collider = nearest.collider;
+    hit.object = &nearest.collider->GetObject();
+    hit.distance = float(nearest.m_closestHitFraction) * way.Length();
+    hit.point = From(nearest.point);
+    hit.normal = From(nearest.normal).Normalized();
+    return hit;
+}
+
 std::vector<Collider*> PhysicsWorld::OverlapSphere(
     const Vector3& center, float radius, unsigned layerMask, bool alsoTriggers)
 {

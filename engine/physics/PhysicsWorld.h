@@ -26,6 +26,8 @@ public:
     void Sync(); // what code has moved or changed since; costs nothing when that is nothing
 
     RayHit Raycast(const Ray& ray, float distance, unsigned layerMask, bool alsoTriggers);
+    // An upright capsule on its way; the height includes both ends. Triggers let it pass.
+    RayHit SweepCapsule(const Vector3& middle, const Vector3& way, float radius, float height, unsigned layerMask);
     std::vector<Collider*> OverlapSphere(const Vector3& center, float radius, unsigned layerMask, bool alsoTriggers);
     Bounds GetBounds(const Collider& collider);
 

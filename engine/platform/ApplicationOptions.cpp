@@ -42,6 +42,8 @@ namespace
             [](ApplicationOptions& o, const std::string& text) { return !(o.scene = text).empty(); }},
         {"--seed", "a whole number", "throw the same dice every time",
             [](ApplicationOptions& o, const std::string& text) { return ReadNumber(text, o.seed.emplace()); }},
+        {"--tools", nullptr, "with the developers' panel; it changes the saves that it finds: use --data",
+            [](ApplicationOptions& o, const std::string&) { return o.isWithTools = true; }},
         {"--check", nullptr, "tell all mistakes in the content, and end",
             [](ApplicationOptions& o, const std::string&) { return o.isCheck = true; }},
         {"--help", nullptr, "show this", [](ApplicationOptions& o, const std::string&) { return o.isHelp = true; }},

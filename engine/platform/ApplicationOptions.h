@@ -19,6 +19,7 @@ struct ApplicationOptions
     std::filesystem::path data; // where saves and preferences lie; empty: the player's own
     std::string scene; // to start with; empty: the game's choice
     std::optional<std::uint64_t> seed;
+    bool isWithTools = false; // for whoever works on the game; players meet none of them
     bool isHelp = false;
     bool isCheck = false; // of the content, in place of a game
     bool isScripted = false; // the same frames on any machine: set by counted frames and scripts

@@ -18,6 +18,13 @@ std::string Display::GetGraphicsName()
     return name == nullptr ? std::string() : reinterpret_cast<const char*>(name);
 }
 
+float Display::GetDensity()
+{
+    float density = 0;
+    const bool isKnown = Window::Current() != nullptr && SDL_GetDisplayDPI(0, &density, nullptr, nullptr) == 0;
+    return isKnown && density > 0 ? density : 96;
+}
+
 Signal<int>& Display::QualityLevelChanged()
 {
     static Signal<int> signal;

@@ -9,6 +9,8 @@ namespace Display
 {
     std::string GetGraphicsName(); // of the graphics device; empty without a window
 
+    float GetDensity(); // dots per inch; 96 where nobody knows
+
     int GetQualityLevel(); // 0 is the plainest
     void SetQualityLevel(int level);
     Signal<int>& QualityLevelChanged();

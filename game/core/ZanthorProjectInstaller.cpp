@@ -14,12 +14,12 @@
 #include "game/core/pause/TimeManager.h"
 #include "game/core/text/LocalizationFontAssetManager.h"
 #include "game/core/time/ActualTime.h"
-#include "game/core/time/TimeHelper.h"
 #include "game/data/DataInstallers.h"
 #include "game/data/configuration/CloudConfigHolder.h"
 #include "game/data/configuration/CloudServicesFacade.h"
 #include "game/data/configuration/ConfigHolder.h"
 #include "game/data/difficulty/DifficultyDataHolder.h"
+#include "game/devtools/DeveloperTools.h"
 #include "game/inventory/InventoryInstaller.h"
 #include "game/menu/tv/QuillonTvDataHolder.h"
 #include "game/quests/engine/QuestHolderInstaller.h"
@@ -74,7 +74,7 @@ void ZanthorProjectInstaller::Install(Container& container)
     container.Bind<IDisposable, TimeManager>().To<TimeManager>().Eager();
     container.Bind<IPublisher<>, GameProgressCtrl>().To<GameProgressCtrl>().Eager();
     container.Bind<ActualTime>().To<ActualTime>().Eager();
-    container.Bind<TimeHelper>().To<TimeHelper>();
+    container.Install<DeveloperToolsInstaller>();
     container.Bind<SceneController, ISceneController, SceneControllerStoryModeWrapper>()
         .To<SceneControllerStoryModeWrapper>();
     container.Bind<BrokenSceneHandler>().To<BrokenSceneHandler>().Eager();

@@ -8,7 +8,8 @@
 
 #include <unistd.h>
 
-JourneyGame::JourneyGame(const std::string& scene, std::uint64_t seed, const std::filesystem::path& saves)
+JourneyGame::JourneyGame(
+    const std::string& scene, std::uint64_t seed, const std::filesystem::path& saves, bool isWithTools)
     : folder(saves.empty() ? std::filesystem::temp_directory_path() / ("journey" + std::to_string(getpid())) : saves)
     , keepsSaves(!saves.empty())
 {
@@ -17,6 +18,7 @@ JourneyGame::JourneyGame(const std::string& scene, std::uint64_t seed, const std
     Log::TakeProblems(); // of earlier tests
     ApplicationOptions options;
     options.isHeadless = options.isScripted = true;
+    options.isWithTools = isWithTools;
     options.data = folder;
     options.scene = scene;
     options.seed = seed;
@@ -39,8 +41,8 @@ static std::string NameOfTest()
     return name;
 }
 
-Journey::Journey(const std::string& scene, std::uint64_t seed, const std::filesystem::path& saves)
-    : JourneyGame(scene, seed, saves)
+Journey::Journey(const std::string& scene, std::uint64_t seed, const std::filesystem::path& saves, bool isWithTools)
+    : JourneyGame(scene, seed, saves, isWithTools)
     , ScriptedRun(*application, NameOfTest())
 {
     if (scene == "StartScene")

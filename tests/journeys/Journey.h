@@ -7,7 +7,7 @@
 // What a journey needs before it can begin.
 struct JourneyGame
 {
-    JourneyGame(const std::string& scene, std::uint64_t seed, const std::filesystem::path& saves);
+    JourneyGame(const std::string& scene, std::uint64_t seed, const std::filesystem::path& saves, bool isWithTools);
     ~JourneyGame();
     std::filesystem::path folder; // of its saves
     bool keepsSaves;
@@ -26,7 +26,8 @@ class Journey : private JourneyGame, public ScriptedRun
 public:
     // With a folder for its saves it goes on where the run before it has ended. From "StartScene" every level is
     // "TestScene", unless SetTrialLevel("") follows; and the privacy policy is accepted.
-    explicit Journey(const std::string& scene, std::uint64_t seed = 1, const std::filesystem::path& saves = {});
+    explicit Journey(const std::string& scene, std::uint64_t seed = 1, const std::filesystem::path& saves = {},
+        bool isWithTools = false); // the developers' ones
 
     Scene& GetScene() { return *game.GetScenes().GetActive(); }
     SceneObject& Find(const std::string& id, Place place = Here::current()); // by its id in the scene file

@@ -4,8 +4,12 @@
 #include "engine/ui/ElementFinder.h"
 #include "engine/ui/Text.h"
 #include "game/core/pause/TimeManager.h"
+#include "game/devtools/cheats/CheatPanel.h"
+#include "game/devtools/cheats/TabView.h"
+#include "game/inventory/InventoryProvider.h"
 #include "game/menu/RewardPanel.h"
 #include "game/shop/offers/OffersConfig.h"
+#include "game/ui/framework/ViewPool.h"
 #include "game/ui/framework/WindowBuilder.h"
 #include "game/ui/hud/HudHandler.h"
 #include "game/ui/shell/ErrorPopupData.h"
@@ -191,6 +195,8 @@ namespace
         std::vector<std::pair<std::string, std::string>> lists;
         for (const auto& list : std::filesystem::directory_iterator(Assets::GetRoot() / "settings/windows"))
         {
+            if (list.path().stem() == "DeveloperWindows") // in no player's scene; see below
+                continue;
             std::string best;
             std::size_t smallest = std::string::npos;
             for (const auto& scene : std::filesystem::directory_iterator(Assets::GetRoot() / "scenes"))
@@ -230,8 +236,8 @@ namespace
 
     struct Gallery : Journey
     {
-        explicit Gallery(const std::string& scene)
-            : Journey(scene)
+        explicit Gallery(const std::string& scene, bool isWithTools = false)
+            : Journey(scene, 1, {}, isWithTools)
         {
             Step(5);
             game.GetContainer().Resolve<TimeManager>().PauseGame(&game); // nobody comes and catches the player
@@ -304,6 +310,39 @@ namespace
                     }
                 TakePictures(journey, config.Name);
             }
+        }
+    }
+
+    TEST(WindowGalleryOfDevelopers, EveryPageFits)
+    {
+        Gallery journey("DuziZireVaro", true);
+        constexpr std::size_t tabs = 11;
+        journey.Until(
+            "the panel has its tabs", [&] { return journey.GetScene().FindAll<TabButtonView>(true).size() == tabs; },
+            900);
+        Container& services = journey.GetScene().GetContainer();
+        services.Resolve<IInventoryProvider>().Payout(ItemType::Battery, 30);
+        services.Resolve<IInventoryProvider>().MoveInventoryItems(InventoryType::Backpack, InventoryType::Pantry);
+        auto& panel = journey.Find<CheatPanelView>();
+        panel.ShowWindow();
+        const auto pantry = services.Resolve<ViewPool>().PopAsync<TabView>(
+            "CheatPantryTabView", &panel.TabsRoot().GetTransform()); // no tab leads there
+        journey.Until("the pantry is built", [&] { return pantry.IsDone(); });
+        Critic critic;
+        const std::vector<TabView*> pages = journey.GetScene().FindAll<TabView>(true);
+        EXPECT_EQ(pages.size(), tabs + 1);
+        for (TabView* page : pages)
+        {
+            for (TabView* each : pages)
+                each == page ? each->Show() : each->Hide();
+            journey.game.Step(0.25);
+            for (const ScreenSize size : screenSizes)
+            {
+                Screen::SetSize(size.width, size.height);
+                Canvas::UpdateAll();
+                critic.Look(panel.GetCanvas(), page->Name());
+            }
+            TakePictures(journey, page->Name());
         }
     }
 

@@ -17,6 +17,8 @@ namespace
         {
             glDeleteFramebuffers(1, &_frameBuffer);
             glDeleteRenderbuffers(2, _buffers);
+            if (_timers[0] != 0)
+                glDeleteQueries(timerCount, _timers);
         }
         void DrawToWindow(int width, int height) override;
         std::shared_ptr<Texture> TakePicture() override;
@@ -30,6 +32,7 @@ namespace
         void DrawCanvas(const DrawLayer& canvas, const Matrix4& toClip) { _calls += _flat.Draw(canvas.list, toClip); }
         void DrawCanvasesOf(const Camera& camera);
         static std::shared_ptr<Texture> Read(int width, int height, bool isFlipped);
+        void BeginTimer();
 
         GlTextures _textures;
         SceneDrawing _scene{_textures};
@@ -37,6 +40,10 @@ namespace
         unsigned _frameBuffer = 0, _buffers[2] = {}; // of pictures without a window
         int _width = 0, _height = 0, _calls = 0;
         long _pictures = 0;
+        static constexpr int timerCount = 4; // the card is some pictures behind
+        unsigned _timers[timerCount] = {};
+        long _timed = 0;
+        std::optional<double> _cardMilliseconds;
     };
 
     Matrix4 PixelsToClip(Vector2 size, float depth)
@@ -44,9 +51,31 @@ namespace
         return {{2 / size.x, 0, 0, 0, 0, 2 / size.y, 0, 0, 0, 0, 1, 0, -1, -1, depth, 1}};
     }
 
+    // Never waits: a timer is read when its turn comes again.
+    void GlGraphics::BeginTimer()
+    {
+        if (_timers[0] == 0)
+            glGenQueries(timerCount, _timers);
+        const unsigned timer = _timers[_timed % timerCount];
+        GLint isReady = 0;
+        if (_timed >= timerCount)
+            glGetQueryObjectiv(timer, GL_QUERY_RESULT_AVAILABLE, &isReady);
+        if (isReady != 0)
+        {
+            GLuint64 nanoseconds = 0;
+            glGetQueryObjectui64v(timer, GL_QUERY_RESULT, &nanoseconds);
+            _cardMilliseconds = double(nanoseconds) / 1e6;
+        }
+        glBeginQuery(GL_TIME_ELAPSED, timer);
+        ++_timed;
+    }
+
     void GlGraphics::Draw(unsigned screen)
     {
         const auto start = std::chrono::steady_clock::now();
+        const bool isTimed = isCardTimed;
+        if (isTimed)
+            BeginTimer();
         _scene.BeginPicture();
         _calls = 0;
         bool isFirst = true;
@@ -74,6 +103,9 @@ namespace
             _textures.FreeUnused();
             _scene.FreeUnused();
         }
+        if (isTimed)
+            glEndQuery(GL_TIME_ELAPSED);
+        _scene.figures.cardMilliseconds = _cardMilliseconds;
         _scene.figures.drawCalls += _calls;
         _scene.figures.milliseconds
             = std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
@@ -214,6 +246,8 @@ Graphics* Graphics::Get()
     }
     return current;
 }
+
+Graphics* Graphics::Find() { return current; }
 
 void GlContext::Abandon()
 {

@@ -516,6 +516,7 @@ void SceneDrawing::DrawMeshes(const std::vector<Item>& items, std::size_t first,
         glDrawElementsInstanced(GL_TRIANGLES, GLsizei(indexCount), GL_UNSIGNED_INT,
             reinterpret_cast<const void*>(std::size_t(firstIndex) * 4), GLsizei(end - i));
         ++figures.drawCalls;
+        figures.batches += end - i > 1 ? 1 : 0;
         figures.triangles += int(indexCount / 3 * (end - i));
         i = end;
     }
@@ -643,6 +644,7 @@ void SceneDrawing::DrawStatic(const Camera& camera, const View& view)
         glMultiDrawElements(
             GL_TRIANGLES, _rangeCounts.data(), GL_UNSIGNED_INT, _rangeStarts.data(), GLsizei(_rangeCounts.size()));
         ++figures.drawCalls;
+        ++figures.batches;
     }
 }
 

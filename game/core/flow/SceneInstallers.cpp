@@ -11,6 +11,7 @@
 #include "game/core/flow/ExceptionsHandler.h"
 #include "game/core/flow/StoryLevelLoader.h"
 #include "game/core/scene/CrossSceneObjectsHolder.h"
+#include "game/devtools/DeveloperTools.h"
 #include "game/inventory/ItemsReferencesMediator.h"
 #include "game/items/SpritesHolder.h"
 #include "game/level/markers/HintModel.h"
@@ -131,6 +132,7 @@ void BaseLevelInstaller::Install(Container& container)
     container.Bind<MinigamesMediator>().To<MinigamesMediator>();
     BindFeedback(container);
     container.Bind<MinigameHelper>().To<MinigameHelper>();
+    container.Install<CheatPanelInstaller>();
 }
 
 void BaseLevelInstaller::CheckAuthored(const JsonIn& in) const
@@ -177,4 +179,5 @@ void MainMenuInstaller::Install(Container& container)
     container.BindWithInterfaces<ProcessController>().Eager();
     container.BindWithInterfaces<SkinBoxLoader>().Eager();
     container.Install<MainMenuOfferPlacesInstaller>();
+    container.Install<CheatPanelInstaller>();
 }

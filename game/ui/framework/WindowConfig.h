@@ -14,10 +14,11 @@ enum class WindowAttribute
     InternetDependable = 16,
     AsTransient = 32, // may be open several times at once
     OpenWithSingleTouch = 64,
-    PromptMessage = 128 // waits while a tutorial, cinematic or mini-game holds the screen
+    PromptMessage = 128, // waits while a tutorial, cinematic or mini-game holds the screen
+    Aside = 256 // never counts as the top window: it stays open beside all others
 };
 BOOST_DESCRIBE_ENUM(WindowAttribute, None, Modal, IgnoreSort, IphoneXAdapt, InternetDependable, AsTransient,
-    OpenWithSingleTouch, PromptMessage)
+    OpenWithSingleTouch, PromptMessage, Aside)
 using WindowAttributes = std::vector<WindowAttribute>;
 
 inline bool Contains(const WindowAttributes& attributes, WindowAttribute wanted)

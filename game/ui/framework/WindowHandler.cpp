@@ -168,7 +168,10 @@ IWindowController* WindowHandler::Find(WindowType type) const
 
 IWindowController* WindowHandler::GetTopWindow() const
 {
-    return WindowCtrls.empty() ? nullptr : WindowCtrls.back().window.Get();
+    const auto top = std::find_if(WindowCtrls.rbegin(), WindowCtrls.rend(),
+        [](const OpenWindowEntry& each)
+        { return !::Contains(each.window->View().Attributes(), WindowAttribute::Aside); });
+    return top == WindowCtrls.rend() ? nullptr : top->window.Get();
 }
 
 int WindowHandler::GetTopOrder() const

@@ -60,6 +60,7 @@ HudTouchpad::HudTouchpad(HudTouchpadView& view, ::IWindowHandler& windowHandler,
     , _hudWindows(hudLoader == nullptr ? std::vector<WindowType>() : hudLoader->Windows())
 {
     _hudWindows.push_back(WindowType::DetectiveHud); // opened by the levels themselves
+    _hudWindows.push_back(WindowType::CheatPanel);
 }
 
 void HudTouchpad::Open(const std::any&)

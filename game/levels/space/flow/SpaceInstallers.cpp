@@ -5,6 +5,7 @@
 #include "game/core/flow/ExceptionsHandler.h"
 #include "game/core/flow/SceneInstallers.h"
 #include "game/core/scene/CrossSceneObjectsHolder.h"
+#include "game/devtools/DeveloperTools.h"
 #include "game/levels/space/enemies/SpaceFighterSpawner.h"
 #include "game/levels/space/enemies/SpaceTurret.h"
 #include "game/levels/space/flow/BonusWave.h"
@@ -68,6 +69,7 @@ void SpaceLevelInstaller::InstallCommon(Container& container)
     container.Bind<ConfigurationProcess>().To<ConfigurationProcess>().Eager();
     container.BindWithInterfaces<ResourcesPreloader>().Eager();
     container.Bind<CrossSceneObjectsHolder>().To<CrossSceneObjectsHolder>();
+    container.Install<CheatPanelInstaller>();
 }
 
 void SpaceLevelInstaller::InstallShip(Container& container)
