@@ -9,6 +9,7 @@
 #include "game/quests/engine/QuestTaskStatusHolder.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/hud/HudHandler.h"
+#include "game/ui/level/QuestRewardPopup.h"
 #include "game/ui/level/RebornOpenData.h"
 #include "game/ui/level/SaveGamePopupOpenData.h"
 #include "game/ui/shell/InternetCheckerController.h"
@@ -122,6 +123,35 @@ namespace
         journey.Until("the tablet is up", [&] { return windows.IsOpen(WindowType::AlienTablet); });
         journey.Press("Find cells");
         journey.Until("the tablet is down", [&] { return hud.IsHudActive(); });
+    }
+
+    TEST(Popups, ARewardShowsTilesAndASkin)
+    {
+        PlayerJourney journey;
+        auto& windows = journey.Get<IWindowHandler>();
+        int given = 0;
+        const ProductPayout apples{PayoutId::GoldenApple, "", 250, ""}, trap{PayoutId::BackPackItem, "IceTrap", 2, ""},
+            skin{PayoutId::Skin, "SKIN_NEIGHBOUR_SAMURAI", 1, ""};
+        const auto countTiles = [&]
+        {
+            const auto tiles = journey.GetScene().FindAll<QuestRewardPopupItemView>();
+            return std::count_if(tiles.begin(), tiles.end(), [](auto* each) { return each->GetObject().IsActive(); });
+        };
+        for (const auto& payouts : {std::vector{apples, skin, trap}, {skin}, {apples, trap}})
+        {
+            windows.OpenWindow(WindowType::QuestRewardWindow, QuestRewardPopupData{payouts, [&] { ++given; }});
+            journey.WaitFor("Take it");
+            journey.Step(60);
+            journey.TakePicture("QuestReward" + std::to_string(given));
+            EXPECT_EQ(countTiles(), payouts.size() == 1 ? 0 : 2);
+            journey.Press("Take it");
+            journey.WaitUntilGone("Take it");
+        }
+        EXPECT_EQ(given, 3);
+        journey.Get<IApplesHolder>().AddGoldenApples(40, nullptr);
+        journey.Step(25);
+        journey.TakePicture("ApplesFly");
+        journey.WaitFor("40");
     }
 
     TEST(Popups, TheRevivalWaitsForItsAdvert)

@@ -411,6 +411,45 @@ namespace
         game.Unlock("frontLock");
     }
 
+    // The game ends each time while a machine has the key.
+    TEST(StoryLevelsAgain, KeysInTheBasementStayWhereTheyWerePut)
+    {
+        const std::filesystem::path saves = "build/journeys/BasementAgain";
+        std::filesystem::remove_all(saves);
+        const auto use = [](LevelJourney& game, const std::string& machine, const std::string& place)
+        {
+            game.Find("player").SetPosition(game.Find(place).GetPosition());
+            game.Step(20);
+            game.Use(game.Find(machine));
+            game.Step(30);
+        };
+        {
+            LevelJourney game("Level2", 1, saves);
+            game.Own("BasementAlienKey");
+            use(game, "keyMachine/panel", "keyMachine/stand");
+        }
+        {
+            LevelJourney game("Level2", 1, saves);
+            game.Step(60);
+            game.Find("player").SetPosition(game.Find("keyMachine/stand").GetPosition());
+            game.Step(20);
+            game.TakePicture("BasementAgain1");
+            game.Pick("BasementAlienKey");
+            use(game, "portal/keySlot", "portal/front");
+        }
+        {
+            LevelJourney game("Level2", 1, saves);
+            game.Own("BasementCardRed");
+            use(game, "portal/cardSlot", "portal/front");
+        }
+        LevelJourney game("Level2", 1, saves);
+        game.Step(90);
+        use(game, "portal/button", "portal/front");
+        game.TakePicture("BasementAgain2");
+        auto& portal = *game.Find("portal/panel").Find<PortalPanelController>();
+        game.Until("the portal is on", [&] { return portal.IsPortalActivated(); });
+    }
+
     // Takes minutes: STORY=1 ./test 'Story.*'
     TEST(Story, FromTheMenuToTheCityAgain)
     {

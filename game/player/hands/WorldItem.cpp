@@ -2,6 +2,7 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/physics/Physics.h"
+#include "game/core/constants/Layers.h"
 #include "game/core/text/LocalizationTerms.h"
 #include "game/inventory/IWorldItemDamageable.h"
 #include "game/inventory/ItemsReferencesMediator.h"
@@ -11,12 +12,15 @@
 #include "game/player/PlayerAction.h"
 #include "game/player/PlayerAnimation.h"
 #include "game/player/PlayerControllerNew.h"
+#include "game/player/hands/PlayerInteractItem.h"
 #include "game/player/hands/PlayerInteractSystem.h"
 #include "game/services/analytics/ResourceEvents.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/hud/HudHandler.h"
 
 REGISTER_COMPONENT(WorldItem)
+
+static constexpr float deepestFall = 60; // metres beneath the player: no level reaches so far down
 
 void WorldItem::OnStart()
 {
@@ -88,8 +92,21 @@ void WorldItem::UpdateHud()
 
 void WorldItem::OnFixedStep()
 {
-    const ::Rigidbody* body = Rigidbody();
+    ::Rigidbody* body = Rigidbody();
     _velocity = body == nullptr || body->IsKinematic() ? Vector3() : body->GetVelocity();
+    if (_velocity.y < 0 && _playerController != nullptr
+        && GetTransform().GetPosition().y < _playerController->GetTransform().GetPosition().y - deepestFall)
+        ReturnToPlayer(*body);
+}
+
+void WorldItem::ReturnToPlayer(::Rigidbody& body)
+{
+    const Transform& player = _playerController->GetTransform();
+    const Vector3 eye = player.GetPosition() + Vector3::up * 1.5f;
+    body.SetVelocity({});
+    GetTransform().SetPosition(eye - player.GetForward()); // he may be looking into the abyss
+    PlayerInteractItem::KeepBeforeWalls(GetObject(), eye);
+    GetObject().SetLayer(Layers::Default(), true);
 }
 
 void WorldItem::OnContact(const Contact& contact)

@@ -26,7 +26,6 @@ struct PlayerInteractSystemSettings;
 class WorldItem : public HighlightableObject, public IInteractable, public IPointerClick
 {
 public:
-
     ::SceneObject& SceneObject() const override { return GetObject(); }
     void Interact() override;
     void UpdateHud() override;
@@ -58,6 +57,7 @@ private:
     void TakeRegularItem();
     void TakeInHand(); // pose and clips
     void StopBlinking();
+    void ReturnToPlayer(::Rigidbody& body); // nobody could fetch it from beneath the level
     bool IsTakeable() const;
     static void SaveAnchor(const Ref<::SceneObject>& anchor, Vector3& position, Vector3& rotation);
 

@@ -5,6 +5,7 @@
 #include "game/data/records/ApplesHolder.h"
 #include "game/data/records/SettingsHolder.h"
 #include "game/ui/hud/HudHandler.h"
+#include "game/ui/shell/feedback/UiCoinsUpdater.h"
 
 using namespace HudTopBarEvents;
 
@@ -28,12 +29,14 @@ void HudTopBarView::SetInteractableBalanceButton(bool isInteractable)
 }
 
 HudTopBar::HudTopBar(HudTopBarView& view, ::IWindowHandler& windowHandler, IApplesHolder& applesHolder,
-    SettingsHolder& settingsHolder, HudHandler& hudHandler, DifficultyDataHolder& difficulty)
+    SettingsHolder& settingsHolder, HudHandler& hudHandler, DifficultyDataHolder& difficulty,
+    UiCoinsUpdater& uiCoinsUpdater)
     : Extends(view, windowHandler)
     , _applesHolder(applesHolder)
     , _settingsHolder(settingsHolder)
     , _hudHandler(hudHandler)
     , _difficulty(difficulty)
+    , _uiCoinsUpdater(uiCoinsUpdater)
 {
 }
 
@@ -44,10 +47,22 @@ void HudTopBar::Open(const std::any&)
     OnBalanceChange();
     ConcreteView.SetInteractableBalanceButton(_difficulty.GetCurrentDifficultyMode() != DifficultyMode::Ghost);
     Opening.Listen(_applesHolder.OnApplesChange, this, &HudTopBar::OnBalanceChange);
+    Opening.Listen(_applesHolder.OnApplesAdd, this, &HudTopBar::OnApplesAdd);
     Opening.Listen(_settingsHolder.OnControlsOpacityChanged, this, &HudTopBar::OnOpacityChanged);
     Opening.Listen(_hudHandler.OnHudActiveSet, this, &HudTopBar::OnHudActiveSet);
 }
 
 void HudTopBar::OnBalanceChange() { ConcreteView.SetBalanceText(std::to_string(_applesHolder.GetGoldenApplesCount())); }
+
+void HudTopBar::OnApplesAdd(int amount)
+{
+    if (!_hudHandler.IsHudActive())
+        return;
+    const int balance = _applesHolder.GetGoldenApplesCount();
+    _uiCoinsUpdater.SetCoinsSize({0.5f, 0.5f});
+    _uiCoinsUpdater.Start(
+        balance - amount, balance, [this](int shown) { ConcreteView.SetBalanceText(std::to_string(shown)); },
+        ConcreteView.BalanceImageTransform(), {}, nullptr, amount);
+}
 
 void HudTopBar::OnEvent(EventTag<IBtnClick>, BtnType) { WindowHandler.OpenWindow(WindowType::Shop); }

@@ -8,6 +8,7 @@ class DifficultyDataHolder;
 class HudHandler;
 class HudTopBar;
 class SettingsHolder;
+class UiCoinsUpdater;
 struct IApplesHolder;
 namespace HudTopBarEvents
 {
@@ -28,6 +29,7 @@ public:
     void SetBalanceText(const std::string& text) { _balanceText->SetText(text); }
     void SetUiControlAlphaWithMin(float alpha);
     void SetInteractableBalanceButton(bool isInteractable);
+    Transform& BalanceImageTransform() const { return _balanceImage->GetTransform(); }
 
 private:
     Ref<Button> _balanceBtn;
@@ -38,12 +40,13 @@ private:
         (_balanceBtn, _balanceText, _additionalImage, _balanceImage, _uiAndMinAlpha))
 };
 
-// The player's golden apples. A press leads to the shop, but not in the mode of the ghost.
+// The player's golden apples; new ones fly there. A press leads to the shop, but not in the mode of the ghost.
 class HudTopBar : public Extends<Controller<HudTopBarView>, HudTopBarEvents::IBtnClick>
 {
 public:
     HudTopBar(HudTopBarView& view, IWindowHandler& windowHandler, IApplesHolder& applesHolder,
-        SettingsHolder& settingsHolder, HudHandler& hudHandler, DifficultyDataHolder& difficulty);
+        SettingsHolder& settingsHolder, HudHandler& hudHandler, DifficultyDataHolder& difficulty,
+        UiCoinsUpdater& uiCoinsUpdater);
     void Open(const std::any&) override;
     void OnEvent(EventTag<HudTopBarEvents::IBtnClick>, HudTopBarEvents::BtnType button) override;
 
@@ -51,9 +54,11 @@ private:
     void OnHudActiveSet(bool isActive) { ConcreteView.SetActive(isActive); }
     void OnOpacityChanged(float opacity) { ConcreteView.SetUiControlAlphaWithMin(opacity); }
     void OnBalanceChange();
+    void OnApplesAdd(int amount);
 
     IApplesHolder& _applesHolder;
     SettingsHolder& _settingsHolder;
     HudHandler& _hudHandler;
     DifficultyDataHolder& _difficulty;
+    UiCoinsUpdater& _uiCoinsUpdater;
 };

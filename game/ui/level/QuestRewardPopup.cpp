@@ -1,16 +1,49 @@
 #include "game/ui/level/QuestRewardPopup.h"
 
+#include "engine/animation/Tween.h"
 #include "engine/ui/Controls.h"
 #include "game/inventory/ItemType.h"
+#include "game/skins/SkinsController.h"
 #include "game/ui/framework/ViewPool.h"
 
 REGISTER_COMPONENT(QuestRewardPopupItemView)
 REGISTER_COMPONENT(QuestRewardPopupView)
+REGISTER_COMPONENT(QuestRewardStage)
+
+static bool HasTile(const ProductPayout& payout)
+{
+    ItemType item{};
+    return payout.id == PayoutId::GoldenApple || payout.id == PayoutId::SkinBox
+        || (payout.id == PayoutId::BackPackItem && Records::EnumFromText(payout.name, item));
+}
 
 void QuestRewardPopupItemView::Init(std::shared_ptr<Sprite> sprite, int count)
 {
     image->SetSprite(std::move(sprite));
     countText->SetText("+" + std::to_string(count));
+}
+
+Task<bool> QuestRewardStage::Show(std::shared_ptr<Skin> skin)
+{
+    constexpr float turnSeconds = 7;
+    constexpr Color hologram{0, 0.8f, 1, 1};
+    ICharacterSkin* model = co_await _place.Show(std::move(skin), skinContainer);
+    if (model == nullptr)
+        co_return false;
+    Holograms::Dress(*model, hologram);
+    Tween::Kill(*skinContainer);
+    Tween::RotateBy(*skinContainer, {0, 360, 0}, turnSeconds)
+        .SetEase(Ease::Linear)
+        .SetLoops(-1)
+        .SetClock(TweenClock::Real);
+    co_return true;
+}
+
+void QuestRewardStage::OnPush()
+{
+    Tween::Kill(*skinContainer);
+    _place.Clear();
+    ModelStage::OnPush();
 }
 
 Task<> QuestRewardPopupView::Initialize()
@@ -19,9 +52,17 @@ Task<> QuestRewardPopupView::Initialize()
     OnClick(closeButton, [this] { Event1(); });
 }
 
-QuestRewardPopup::QuestRewardPopup(QuestRewardPopupView& view, ::IWindowHandler& windowHandler, ViewPool& viewPool)
+void QuestRewardPopupView::SetGroups(bool hasItems, bool hasSkin)
+{
+    itemsGroup->SetActive(hasItems);
+    skinGroup->SetActive(hasSkin);
+}
+
+QuestRewardPopup::QuestRewardPopup(
+    QuestRewardPopupView& view, ::IWindowHandler& windowHandler, ViewPool& viewPool, SkinsController& skinsController)
     : Extends(view, windowHandler)
     , _viewPool(viewPool)
+    , _skinsController(skinsController)
 {
 }
 
@@ -29,16 +70,40 @@ void QuestRewardPopup::Open(const std::any& openData)
 {
     const auto* data = std::any_cast<QuestRewardPopupData>(&openData);
     _data = data == nullptr ? QuestRewardPopupData() : *data;
+    std::shared_ptr<Skin> skin; // the last one, there is room for one
+    for (const ProductPayout& payout : _data.Payouts)
+        if (payout.id == PayoutId::Skin)
+            if (auto found = _skinsController.GetSkin(payout.name))
+                skin = std::move(found);
+    ConcreteView.SetGroups(std::any_of(_data.Payouts.begin(), _data.Payouts.end(), &HasTile), skin != nullptr);
     Fill(_data.Payouts, ++_opening);
+    if (skin != nullptr)
+        ShowSkin(std::move(skin));
+}
+
+Task<> QuestRewardPopup::ShowSkin(std::shared_ptr<Skin> skin)
+{
+    if (!_stage)
+        _stage = co_await _viewPool.PopAsync<QuestRewardStage>("QuestRewardStage");
+    else
+        _stage->OnPop();
+    Opening.AtEnd(
+        [stage = _stage]
+        {
+            if (!stage)
+                return;
+            stage->OnPush();
+            stage->Disable();
+        });
+    if (Opening.IsOpen() && co_await _stage->Show(std::move(skin)))
+        _stage->ShowIn(ConcreteView.SkinPicture());
 }
 
 Task<> QuestRewardPopup::Fill(std::vector<ProductPayout> payouts, int opening)
 {
     for (const ProductPayout& payout : payouts)
     {
-        ItemType item{};
-        const bool isItem = payout.id == PayoutId::BackPackItem && Records::EnumFromText(payout.name, item);
-        if (!isItem && payout.id != PayoutId::GoldenApple && payout.id != PayoutId::SkinBox)
+        if (!HasTile(payout))
             continue;
         auto* tile
             = co_await _viewPool.PopAsync<QuestRewardPopupItemView>("QuestRewardItem", &ConcreteView.ItemsGroup());
@@ -50,9 +115,9 @@ Task<> QuestRewardPopup::Fill(std::vector<ProductPayout> payouts, int opening)
             co_return;
         }
         _items.push_back(*tile);
-        tile->Init(isItem                        ? Assets::Load<Sprite>(payout.name)
-                : payout.id == PayoutId::SkinBox ? tile->SkinBoxSprite()
-                                                 : tile->CoinsSprite(),
+        tile->Init(payout.id == PayoutId::BackPackItem ? Assets::Load<Sprite>(payout.name)
+                : payout.id == PayoutId::SkinBox       ? tile->SkinBoxSprite()
+                                                       : tile->CoinsSprite(),
             payout.count);
     }
 }

@@ -1,11 +1,13 @@
 #pragma once
 
 #include "engine/ui/Text.h"
+#include "game/skins/ModelStage.h"
 #include "game/ui/framework/Controller.h"
-#include "game/ui/framework/View.h"
 #include "game/ui/level/QuestRewardPopupData.h"
 
 class QuestRewardPopup;
+class Skin;
+class SkinsController;
 class Sprite;
 class ViewPool;
 
@@ -31,31 +33,53 @@ private:
     BOOST_DESCRIBE_CLASS(QuestRewardPopupItemView, (View), (), (), (image, countText, _skinBoxSprite, _coinsSprite))
 };
 
+// A skin among them: a hologram that turns.
+class QuestRewardStage : public ModelStage
+{
+public:
+    Task<bool> Show(std::shared_ptr<Skin> skin); // false: too late
+    void OnPush() override;
+
+private:
+    Ref<SceneObject> skinContainer;
+    ModelPlace _place{this};
+    BOOST_DESCRIBE_CLASS(QuestRewardStage, (ModelStage), (), (), (skinContainer))
+};
+
 class QuestRewardPopupView : public ViewUi<QuestRewardPopup, QuestRewardPopupEvents::ICloseClick>
 {
 public:
     Task<> Initialize() override;
     Transform& ItemsGroup() const { return *itemsGroup; }
+    RawImage& SkinPicture() const { return *skinPicture; }
+    void SetGroups(bool hasItems, bool hasSkin);
 
 private:
-    Ref<SceneObject> itemsGroup;
+    Ref<SceneObject> itemsGroup, skinGroup;
+    Ref<RawImage> skinPicture;
     Ref<Button> closeButton;
-    BOOST_DESCRIBE_CLASS(QuestRewardPopupView, (ScenarioView), (), (), (itemsGroup, closeButton))
+    BOOST_DESCRIBE_CLASS(
+        QuestRewardPopupView, (ScenarioView), (), (), (itemsGroup, skinGroup, skinPicture, closeButton))
 };
 
 // Shows what a completed quest gives. Closing it, in whatever way, hands it out.
 class QuestRewardPopup : public Extends<Controller<QuestRewardPopupView>, QuestRewardPopupEvents::ICloseClick>
 {
 public:
-    QuestRewardPopup(QuestRewardPopupView& view, IWindowHandler& windowHandler, ViewPool& viewPool);
+    QuestRewardPopup(QuestRewardPopupView& view, IWindowHandler& windowHandler, ViewPool& viewPool,
+        SkinsController& skinsController);
     void Open(const std::any& openData) override;
     void OnClose() override;
     void OnEvent(EventTag<QuestRewardPopupEvents::ICloseClick>) override { Close(); }
 
 private:
     Task<> Fill(std::vector<ProductPayout> payouts, int opening);
+    Task<> ShowSkin(std::shared_ptr<Skin> skin);
+
     ViewPool& _viewPool;
+    SkinsController& _skinsController;
     std::vector<Ref<QuestRewardPopupItemView>> _items;
+    Ref<QuestRewardStage> _stage; // kept between openings
     QuestRewardPopupData _data;
     int _opening = 0; // tiles that come after their window was closed go back
 };

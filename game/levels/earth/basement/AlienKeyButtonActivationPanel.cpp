@@ -10,6 +10,8 @@
 #include "game/inventory/ItemKinds.h"
 #include "game/inventory/ItemsReferencesMediator.h"
 #include "game/items/AlienKey.h"
+#include "game/level/locks/LockDataHolder.h"
+#include "game/level/spawning/LevelSpawner.h"
 #include "game/levels/earth/basement/PanelLights.h"
 #include "game/levels/zovu/AnimationHandler.h"
 #include "game/player/InputSystem.h"
@@ -19,6 +21,7 @@
 
 REGISTER_COMPONENT(AlienKeyButtonActivationPanel)
 
+static const Vector3 joystickTurn{25, 0, 0};
 static const Quaternion keyRotation = Quaternion::Euler({-211.101f, -1.98099f, -89.67401f});
 
 static bool IsActivated(const Item* key)
@@ -56,6 +59,31 @@ void AlienKeyButtonActivationPanel::Interact()
     OnInteracted.Raise();
 }
 
+void AlienKeyButtonActivationPanel::OnStart()
+{
+    if (!_uid.empty() && _lockDataHolder->IsUnlocked(_uid))
+        Restore();
+}
+
+Task<> AlienKeyButtonActivationPanel::Restore()
+{
+    _isAlreadyUsed = true;
+    co_await Until([this] { return _levelSpawner->IsInit(); });
+    Item* item = _itemsHolder->GetItem(ItemType::AlienKey);
+    if (item == nullptr || IsActivated(item))
+        co_return;
+    if (InventoryExtension::IsInInventory(*item)) // the game ended before it was taken
+    {
+        if (auto* known = dynamic_cast<ActivatedKeyItem*>(item))
+            known->SetActivated();
+        co_return;
+    }
+    _isKeySetup = _joystickLowered = true;
+    joystick->Rotate(joystickTurn);
+    if (const Ref<BackpackItem> key = co_await PlaceKey())
+        ActivateKey(*key);
+}
+
 Task<> AlienKeyButtonActivationPanel::StartCinematic()
 {
     _isKeySetup = true; // a second use finds it begun
@@ -65,6 +93,8 @@ Task<> AlienKeyButtonActivationPanel::StartCinematic()
         = co_await _itemsReferencesMediator->FindReferenceAsync(_itemsHolder->FindInInventory(ItemType::AlienKey));
     if (key)
     {
+        if (!_uid.empty())
+            _lockDataHolder->SaveOpenAtOnce(_uid);
         _itemsReferencesMediator->RemoveFromInventory(*key, true);
         key->GetObject().SetActive(false);
     }
@@ -79,15 +109,15 @@ void AlienKeyButtonActivationPanel::HandleEndCinematic()
     _playerController->SetPositionAndRotation(
         _playerPositionAfterEndCinematic->GetPosition(), _playerPositionAfterEndCinematic->GetRotation());
     _keyCinematic.End();
-    PlaceKey();
+    LowerTheJoystick();
 }
 
-Task<> AlienKeyButtonActivationPanel::PlaceKey()
+Task<Ref<BackpackItem>> AlienKeyButtonActivationPanel::PlaceKey()
 {
     const Ref<BackpackItem> key
         = co_await _itemsReferencesMediator->FindReferenceAsync(_itemsHolder->GetItem(ItemType::AlienKey));
     if (!key)
-        co_return;
+        co_return key;
     ::SceneObject& object = key->GetObject();
     object.SetParent(&GetObject());
     object.SetActive(true);
@@ -96,32 +126,36 @@ Task<> AlienKeyButtonActivationPanel::PlaceKey()
     object.SetPosition(_alienKeyPositionAfterEndCinematic->GetPosition());
     object.SetRotation(keyRotation);
     Utilities::SetColliders(&object, false);
-    LowerTheJoystick();
+    co_return key;
 }
 
-void AlienKeyButtonActivationPanel::LowerTheJoystick()
+Task<> AlienKeyButtonActivationPanel::LowerTheJoystick()
 {
-    if (!_isKeySetup || std::exchange(_joystickLowered, true))
-        return;
-    Tween::RotateBy(*joystick, {25, 0, 0}, 1).OnComplete([this] { ActivateKey(); });
-    _audioSystem->PlaySound("event:/Level2/BasementJoystick");
-}
-
-Task<> AlienKeyButtonActivationPanel::ActivateKey()
-{
-    Item* item = _itemsHolder->GetItem(ItemType::AlienKey);
-    const Ref<BackpackItem> key = co_await _itemsReferencesMediator->FindReferenceAsync(item);
-    if (!key)
+    const Ref<BackpackItem> key = co_await PlaceKey();
+    if (!key || !_isKeySetup || std::exchange(_joystickLowered, true))
         co_return;
-    if (auto* known = dynamic_cast<ActivatedKeyItem*>(_itemsReferencesMediator->GetItem(*key)))
+    _audioSystem->PlaySound("event:/Level2/BasementJoystick");
+    Tween::RotateBy(*joystick, joystickTurn, 1)
+        .OnComplete(
+            [this, key]
+            {
+                if (!key)
+                    return;
+                ActivateKey(*key);
+                _windowHandler->OpenWindow(WindowType::PopupText, LocalizationTerms::KEY_ACTIVATED());
+                OnAlienKeyActivated.Raise();
+            });
+}
+
+void AlienKeyButtonActivationPanel::ActivateKey(BackpackItem& key)
+{
+    if (auto* known = dynamic_cast<ActivatedKeyItem*>(_itemsReferencesMediator->GetItem(key)))
         known->SetActivated();
-    if (auto* glowing = dynamic_cast<AlienKey*>(key.Get()))
+    if (auto* glowing = dynamic_cast<AlienKey*>(&key))
         glowing->SetState(true);
     PanelLights::SetColor(_lightsRend, PanelLights::Go);
-    Utilities::SetColliders(&key->GetObject(), true);
-    Utilities::ChangeLayersRecursively(key->GetObject(), ObjectLayers::Find("Default"));
-    _windowHandler->OpenWindow(WindowType::PopupText, LocalizationTerms::KEY_ACTIVATED());
-    OnAlienKeyActivated.Raise();
+    Utilities::SetColliders(&key.GetObject(), true);
+    Utilities::ChangeLayersRecursively(key.GetObject(), ObjectLayers::Find("Default"));
 }
 
 void AlienKeyButtonActivationPanel::PlayerTakeAlienActivatedKey()

@@ -8,11 +8,14 @@ class BackpackItem;
 class InputSystem;
 class ItemsHolder;
 class ItemsReferencesMediator;
+class LevelSpawner;
+class LockDataHolder;
 class PlayerAction;
 class Renderer;
 struct IAudioSystem;
 
-// Activates the alien key: the key goes into a cell, a lever falls, and the player takes it back, glowing.
+// Activates the alien key: the key goes into a cell, a lever falls, and the player takes it back, glowing. Who leaves
+// without it finds it there when he comes back.
 class AlienKeyButtonActivationPanel : public Component, public IInteractable
 {
 public:
@@ -20,20 +23,23 @@ public:
     void Interact() override;
     void UpdateHud() override;
 
-    bool IsAlreadyUsed() const { return _isAlreadyUsed; } // in this visit
+    bool IsAlreadyUsed() const { return _isAlreadyUsed; }
     Signal<> OnAlienKeyActivated;
 
     void OnEnable() override;
     void OnDisable() override;
+    void OnStart() override;
 
 private:
+    Task<> Restore();
     Task<> StartCinematic();
     void HandleEndCinematic();
-    Task<> PlaceKey();
-    void LowerTheJoystick();
-    Task<> ActivateKey();
+    Task<Ref<BackpackItem>> PlaceKey();
+    Task<> LowerTheJoystick();
+    void ActivateKey(BackpackItem& key);
     void PlayerTakeAlienActivatedKey();
 
+    std::string _uid; // among the locks; empty: neither saved nor restored
     bool _isAlreadyUsed = false, _isKeySetup = false, _joystickLowered = false;
     KeyCinematic::Cast _cinematic;
     Ref<AnimationHandler> _cinematicAnimationHandler;
@@ -48,7 +54,9 @@ private:
     Service<IAudioSystem> _audioSystem{this};
     Service<PlayerAction> _playerAction{this};
     Service<PlayerControllerNew> _playerController{this};
+    Service<LevelSpawner> _levelSpawner{this};
+    Service<LockDataHolder> _lockDataHolder{this};
     BOOST_DESCRIBE_CLASS(AlienKeyButtonActivationPanel, (), (), (),
-        (_isAlreadyUsed, _isKeySetup, _cinematic, _cinematicAnimationHandler, _playerPositionAfterEndCinematic,
+        (_uid, _isAlreadyUsed, _isKeySetup, _cinematic, _cinematicAnimationHandler, _playerPositionAfterEndCinematic,
             _alienKeyPositionAfterEndCinematic, joystick, _lightsRend))
 };

@@ -11,6 +11,7 @@
 #include "game/inventory/ItemKinds.h"
 #include "game/inventory/ItemsReferencesMediator.h"
 #include "game/items/BackpackItem.h"
+#include "game/level/locks/LockDataHolder.h"
 #include "game/level/markers/HintModel.h"
 #include "game/level/spawning/NpcLevelSpawner.h"
 #include "game/levels/earth/basement/PanelLights.h"
@@ -42,6 +43,8 @@ void PortalBtn::Interact()
     else if (CheckAvailabilityKey())
     {
         _isActivated = true;
+        if (!_uid.empty())
+            _lockDataHolder->SaveOpenAtOnce(_uid); // before its key is gone
         OnActivated.Raise(*this);
     }
     else
@@ -50,6 +53,12 @@ void PortalBtn::Interact()
 }
 
 void PortalBtn::UpdateHud() { _inputSystem->SetSpecialButtonState(SpecialButtonStates::Interact); }
+
+bool PortalBtn::Restore()
+{
+    _isActivated |= !_uid.empty() && _lockDataHolder->IsUnlocked(_uid);
+    return _isActivated;
+}
 
 bool PortalBtn::CheckAvailabilityKey() const
 {
@@ -60,7 +69,7 @@ bool PortalBtn::CheckAvailabilityKey() const
         case ::PortalKey::AlienKeyActivated:
             return IsActivatedKey(_itemsHolder->FindInInventory(ItemType::AlienKey));
         case ::PortalKey::Hand:
-            return IsActivatedKey(_itemsHolder->GetItem(ItemType::AlienKey)); // in its slot by now
+            return true; // its glass opens above two keys only
     }
     return false;
 }
@@ -96,7 +105,7 @@ void PortalPanelController::Init(bool isActivated)
     _isPortalActivated = isActivated;
     RedButton().IsDisabled = true;
     if (!isActivated)
-        return;
+        return RestoreKeys();
     for (const Ref<PortalBtn>& each : _portalBtns)
         each->SetBtnToActivated();
     ActivateAllKey();
@@ -104,6 +113,25 @@ void PortalPanelController::Init(bool isActivated)
     _portalBodyAnimatorController->SetTrigger("ActivatePortal");
     _audioSystem->PlaySound3DAtTransform("event:/Level2/PortalSound", _portalBodyAnimatorController->GetTransform());
     ClickPortalButton(true);
+}
+
+void PortalPanelController::RestoreKeys()
+{
+    const bool hasAlienKey = _portalBtns[0]->Restore(), hasCard = _portalBtns[1]->Restore();
+    if (hasAlienKey)
+    {
+        _portalBodyAnimatorController->SetTrigger("ActivatePortal");
+        PanelLights::SetColor(_rightMonitor, PanelLights::Go);
+        PanelLights::SetColor(_alienKeyElectrityLamps, PanelLights::Alert);
+    }
+    if (hasCard)
+    {
+        _portalLadderAnimatorController->SetTrigger("UpLadder");
+        PanelLights::SetColor(_leftMonitor, PanelLights::Go);
+        PanelLights::SetColor(_redCardElectrityLamps, PanelLights::Alert);
+    }
+    if (hasAlienKey && hasCard)
+        ActivateAllKey();
 }
 
 void PortalPanelController::HandleUsedButton(PortalBtn& button)

@@ -10,6 +10,7 @@ class HintModel;
 class InputSystem;
 class ItemsHolder;
 class ItemsReferencesMediator;
+class LockDataHolder;
 class NpcLevelSpawner;
 class Renderer;
 enum class ItemType;
@@ -36,18 +37,21 @@ public:
     ::PortalKey PortalKey() const { return _portalKey; }
     bool IsActivated() const { return _isActivated; }
     void SetBtnToActivated() { _isActivated = true; }
+    bool Restore(); // whether it was used in an earlier visit
     bool IsDisabled = false; // nobody hears of its use
     Signal<PortalBtn&> OnActivated;
 
 private:
     bool CheckAvailabilityKey() const;
 
+    std::string _uid; // among the locks; empty: neither saved nor restored
     ::PortalKey _portalKey = ::PortalKey::Hand;
     bool _isActivated = false;
     Service<ItemsHolder> _itemsHolder{this};
     Service<IWindowHandler> _windowHandler{this};
     Service<InputSystem> _inputSystem{this};
-    BOOST_DESCRIBE_CLASS(PortalBtn, (), (), (), (_portalKey, _isActivated))
+    Service<LockDataHolder> _lockDataHolder{this};
+    BOOST_DESCRIBE_CLASS(PortalBtn, (), (), (), (_uid, _portalKey, _isActivated))
 };
 
 // Switches the basement's portal on: the activated alien key and the red card go into their slots, in either order, a
@@ -78,6 +82,7 @@ protected:
     bool _isPortalActivated = false;
 
 private:
+    void RestoreKeys();
     void HandleUsedButton(PortalBtn& button);
     bool CheckDistanceBetweenPanelAndPlayer() const;
     Task<> StartCinematicById(std::string id, ItemType key);

@@ -77,7 +77,12 @@ void RoverePlatformBaseView::Inject()
     navMeshSurfaceHolder->SetActive(false);
 }
 
-void RoverePlatformBaseView::HandleStateChange() { keyCardObject->SetActive(keyCardSwitch->State() == "Unlocked"); }
+void RoverePlatformBaseView::HandleStateChange()
+{
+    if (keyCardSwitch->State() == "AwaitingKey" && !lockUid.empty() && _lockDataHolder->IsUnlocked(lockUid))
+        return keyCardSwitch->SetState("Unlocked"); // the card was given, and then the game ended
+    keyCardObject->SetActive(keyCardSwitch->State() == "Unlocked");
+}
 
 Task<> RoverePlatformBaseView::UseSwitch()
 {
@@ -91,6 +96,8 @@ Task<> RoverePlatformBaseView::UseSwitch()
         co_return;
     }
     _isUsed = true; // a second use doesn't take a second card
+    if (!lockUid.empty())
+        _lockDataHolder->SaveOpenAtOnce(lockUid);
     co_await _itemsReferencesMediator->RemoveFromInventory(keyItem);
     keyCardSwitch->SetState("Unlocked");
     _audioSystem->PlaySound3DAtTransform(
@@ -132,17 +139,13 @@ void RovereMachine::OnDestroy()
 
 bool RovereMachine::WasServed() const { return !lockUid.empty() && _lockDataHolder->IsUnlocked(lockUid); }
 
-void RovereMachine::SaveServed()
-{
-    if (!lockUid.empty())
-        _lockDataHolder->SaveLock(lockUid, true);
-}
-
 Task<bool> RovereMachine::TakeFromPlayer(ItemType type)
 {
     if (_isUsed || !_itemsHolder->CanTakeFromInventory(type))
         co_return false;
     _isUsed = true;
+    if (!lockUid.empty())
+        _lockDataHolder->SaveOpenAtOnce(lockUid);
     co_await _itemsReferencesMediator->RemoveFromInventory(type);
     _isUsed = false;
     co_return true;
@@ -205,7 +208,6 @@ Task<> RovereRobocatGenerator::Refuel()
     if (!co_await TakeFromPlayer(fuelItem))
         co_return;
     SetState("HasFuel", false);
-    SaveServed();
 }
 
 Routine RovereRobocatGenerator::PourFuel()
@@ -299,7 +301,6 @@ Task<> RovereRobocatComputer::Insert()
     if (!Has(Memory) && co_await TakeFromPlayer(memoryChipItem))
     {
         Add(Memory);
-        SaveServed();
         _audioSystem->PlaySound("event:/GeneralCity/ViruvArcSounds/RovereMemoryChip");
         interactable->SetState("HasMemory");
         UpdateView();

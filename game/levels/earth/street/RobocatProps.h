@@ -65,9 +65,11 @@ private:
     ItemType keyItem = ItemType::None;
     float platformLoweredY = 0, platformMoveTime = 3; // metres in the world, seconds
     Ref<SceneObject> loweredNavmeshLinks, navMeshSurfaceHolder; // there only while it is down
+    std::string lockUid; // under which it is saved that the card was given
     Ref<SceneObject> _platform;
     bool _isLowered = false, _isUsed = false;
     Occupants _player;
+    Service<LockDataHolder> _lockDataHolder{this};
     Service<IAudioSystem> _audioSystem{this};
     Service<IWindowHandler> _windowHandler{this};
     Service<ItemsHolder> _itemsHolder{this};
@@ -75,7 +77,7 @@ private:
     Service<CrossSceneObjectsHolder> _crossSceneObjectsHolder{this};
     BOOST_DESCRIBE_CLASS(RoverePlatformBaseView, (View), (), (),
         (keyCardSwitch, keyCardObject, platformAnimation, keyItem, platformLoweredY, platformMoveTime,
-            loweredNavmeshLinks, navMeshSurfaceHolder))
+            loweredNavmeshLinks, navMeshSurfaceHolder, lockUid))
 };
 
 // What the robot cats' quest wants of its machines.
@@ -88,8 +90,8 @@ public:
 protected:
     void Prepare(); // the quest's status is told at once
     bool WasServed() const; // in an earlier visit
-    void SaveServed();
-    Task<bool> TakeFromPlayer(ItemType type); // false: he hasn't got it, or is already giving it
+    // False: he hasn't got it, or is already giving it. Saved as served before it is gone.
+    Task<bool> TakeFromPlayer(ItemType type);
 
     Ref<InteractableFlow> interactable;
     std::string lockUid; // under which it is saved that it got its thing

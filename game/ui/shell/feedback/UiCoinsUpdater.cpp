@@ -70,7 +70,7 @@ void UiCoinsUpdater::Start(int startBalance, int finishBalance, std::function<vo
         startWorldPosition = {float(Screen::GetWidth()) / 2, float(Screen::GetHeight()) / 2};
     Fly({startBalance, finishBalance, std::move(viewBalanceUpdateAction), targetWorldPosition,
             root == nullptr ? targetWorldPosition.GetParent() : root, startWorldPosition,
-            std::min(coinsAmount, MaxCoinsAmount)},
+            std::min(coinsAmount, MaxCoinsAmount), std::exchange(_size, {})},
         _end);
 }
 
@@ -116,7 +116,7 @@ Task<bool> UiCoinsUpdater::CreateCoins(Gain gain, Cancellation end)
             coin->Push.Raise();
             co_return false;
         }
-        coin->ShowWithAnimate(_size);
+        coin->ShowWithAnimate(gain.size);
         _coins.emplace_back(coin);
     }
     co_return !_coins.empty();

@@ -34,7 +34,7 @@ public:
     void Start(int startBalance, int finishBalance, std::function<void(int)> viewBalanceUpdateAction,
         Transform& targetWorldPosition, Vector2 startWorldPosition = {}, Transform* root = nullptr,
         int coinsAmount = MaxCoinsAmount);
-    void SetCoinsSize(Vector2 size) { _size = size; }
+    void SetCoinsSize(Vector2 size) { _size = size; } // of the next gain's
 
     static constexpr int MaxCoinsAmount = 15;
 
@@ -46,6 +46,7 @@ private:
         Ref<Transform> target, root;
         Vector2 place;
         int coins;
+        Vector2 size;
     };
     Task<> Fly(Gain gain, Cancellation end);
     Task<bool> CreateCoins(Gain gain, Cancellation end); // false: a newer gain has come

@@ -102,6 +102,18 @@ namespace
             }
     }
 
+    TEST(WorldItem, WhatFallsOffTheLevelComesBack)
+    {
+        Hands game;
+        SceneObject& vase = game.Find("hands/vase");
+        vase.SetPosition({0, -20, 0});
+        game.Until(
+            "it is back", [&] { return vase.GetPosition().y > -1; }, 600);
+        game.Step(120);
+        EXPECT_LT(Distance(vase.GetPosition(), game.Find("player").GetPosition()), 3);
+        EXPECT_GT(vase.GetPosition().y, -0.1f);
+    }
+
     TEST(PlayerInteractSystem, SwitchedOffDuringAThrowHeLetsGo)
     {
         Hands game;
