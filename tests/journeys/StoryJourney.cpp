@@ -244,7 +244,7 @@ namespace
     void PlaySpaceport(LevelJourney& game)
     {
         game.Step(60);
-        game.Get<NpcLevelSpawner>().Ridazizu()->SetIgnorePlayer(true); // he gets another run
+        game.Get<NpcLevelSpawner>().Ridazizu()->GetObject().SetActive(false); // he gets another run
         for (ScorpionDrone* each : game.GetScene().FindAll<ScorpionDrone>()) // and so do the guards
             each->GetObject().SetActive(false);
         game.Use(game.Find("tabletStand"));
@@ -313,7 +313,8 @@ namespace
         while (!game.Sees("Leave")) // with fingers, and not well
         {
             game.Drag("Stick", Vector2{40, 20});
-            game.Hold("Fire", 30);
+            if (!game.Sees("Leave"))
+                game.Hold("Fire", 30);
         }
         game.Press("Leave");
         game.EnterNextLevel();
