@@ -19,6 +19,7 @@
 #include "game/levels/space/ship/SpaceShipCollision.h"
 #include "game/player/InputSystem.h"
 #include "game/player/PlayerStateHolder.h"
+#include "game/skins/SkinsPool.h"
 #include "game/ui/framework/AndroidBackButtonHandler.h"
 #include "game/ui/hud/HudHandler.h"
 #include "game/ui/hud/HudLoader.h"
@@ -105,6 +106,8 @@ void Level4Installer::Install(Container& container)
     container.Bind<EnemiesWave>().To<EnemiesWave>();
     container.BindWithInterfaces<Level4Loader>().Eager();
     container.BindWithInterfaces<AndroidBackButtonHandler>().Eager(); // the arcade has a button of its own
+    container.Install<FeedbackInstaller>();
+    container.Bind<IDisposable, SkinsPool>().To<SkinsPool>(); // the shop sells skins
     container.BindWithInterfaces<ProcessController>().Eager();
 }
 
