@@ -23,9 +23,16 @@ namespace
     TEST(Flight, WhoGivesUpIsBackAtTheSpacePort)
     {
         PilotJourney flight;
+        flight.Press("Balance");
+        flight.Press("Tools"); // of the shop
+        flight.Key("Escape");
         flight.holder.SetCurrentHealth(0);
         flight.WaitFor("Leave");
+        flight.Step(30);
         flight.TakePicture("Reborn");
+        flight.Press("Apples"); // he has none
+        flight.WaitFor("You have no apples left");
+        flight.Key("Escape");
         flight.Key("Escape"); // doesn't close it
         flight.Press("Stay");
         EXPECT_TRUE(flight.Get<IWindowHandler>().IsOpen(WindowType::PopupRebornLevel4));

@@ -18,6 +18,7 @@
 #include "game/levels/earth/spaceport/ShipChargingStationDataHolder.h"
 #include "game/levels/zovu/RoviZavRidazizuSpawner.h"
 #include "game/player/PlayerControllerNew.h"
+#include "game/ui/inventory/InventoryUiServices.h"
 #include "tests/game/services/analytics/AnalyticsLog.h"
 #include "tests/journeys/GunPlayer.h"
 #include "tests/journeys/LevelJourney.h"
@@ -239,6 +240,7 @@ namespace
         const auto& scenes = game.game.GetContainer().Resolve<SceneController>();
         game.Until(
             "it leads to the greenhouse", [&] { return scenes.ActiveLevelName() == "Level3"; }, 600);
+        Input::Key("W", false);
     }
 
     void PlaySpaceport(LevelJourney& game)
@@ -284,6 +286,16 @@ namespace
         return game.game.GetContainer().Resolve<SceneController>().ActiveLevelName();
     }
 
+    // They have opened all they can, and his belt is short.
+    void DropOldKeys(LevelJourney& game)
+    {
+        for (const ItemType type : {ItemType::SilverKey, ItemType::CardPurple})
+        {
+            game.Get<InventoryUiServices>().DropItem(*game.Get<ItemsHolder>().FindInInventory(type));
+            game.Step(60);
+        }
+    }
+
     // Plays a little at the level's cabinet, and stands beside it again.
     void VisitCabinet(LevelJourney& game)
     {
@@ -319,6 +331,7 @@ namespace
         game.Press("Leave");
         game.EnterNextLevel();
         EXPECT_EQ(LevelAhead(game), "Level3");
+        game.LeaveInPeace();
         game.Use(game.Find("launch/body"));
         game.Until(
             "the ship flies again", [&] { return LevelAhead(game) == "Level4"; }, 900);
@@ -476,6 +489,7 @@ namespace
         PlayHouse(game);
         game.EnterNextLevel();
         VisitCabinet(game);
+        DropOldKeys(game);
         PlayBasement(game);
         game.EnterNextLevel();
         VisitCabinet(game);

@@ -19,15 +19,6 @@ namespace
     {
         signal.RaiseEach([](const auto& call) { Log::Guard(call); }, arguments...);
     }
-
-    // The way on, where a level isn't in the content yet.
-    const std::string& InContent(const std::string& level)
-    {
-        if (SceneManager::Exists(level) || !SceneManager::Exists(Scenes::Level1))
-            return level;
-        Log::Information("There is no " + level + " yet: on to " + Scenes::Level1);
-        return Scenes::Level1;
-    }
 }
 
 SceneController::SceneController(IAudioSystem& audioSystem, SceneManager& sceneManager)
@@ -38,12 +29,10 @@ SceneController::SceneController(IAudioSystem& audioSystem, SceneManager& sceneM
     _sceneManager.activeSceneChanged.Add(this, &SceneController::HandleActiveSceneChanged);
 }
 
-void SceneController::LoadLoadingScene(const std::string& requested, const std::string& loadingSceneName)
+void SceneController::LoadLoadingScene(const std::string& sceneName, const std::string& loadingSceneName)
 {
     if (!CanLoad())
         return;
-    const bool isStory = _trialLevel.empty() && Contains(Scenes::AllGameScenes(), requested);
-    const std::string& sceneName = isStory ? InContent(requested) : requested;
     if (sceneName == Scenes::MenuScene)
         RaiseEach(GameExitingEvent);
     Tween::KillAll();

@@ -70,18 +70,17 @@ namespace
         container.Bind<InventoryUiServices>().To<InventoryUiServices>();
         container.Bind<HintSale>().To<HintSale>();
     }
+}
 
-    // What menu and levels show of gains, and of a lost connection.
-    void BindFeedback(Container& container)
-    {
-        container.BindWithInterfaces<InternetCheckerUiLoader>().Eager();
-        container.Bind<UiCoinsUpdater>().To<UiCoinsUpdater>();
-        container.Bind<AddedEffectManager>().To<AddedEffectManager>();
-        container.Bind<OwedSkinBoxes>().To<OwedSkinBoxes>();
-        container.BindWithInterfaces<NotEnoughPopupListener>().Eager();
-        container.Install<ShopInstaller>();
-        container.Bind<DisableAdsPopupHandler, IDisposable>().To<DisableAdsPopupHandler>().Eager();
-    }
+void FeedbackInstaller::Install(Container& container)
+{
+    container.BindWithInterfaces<InternetCheckerUiLoader>().Eager();
+    container.Bind<UiCoinsUpdater>().To<UiCoinsUpdater>();
+    container.Bind<AddedEffectManager>().To<AddedEffectManager>();
+    container.Bind<OwedSkinBoxes>().To<OwedSkinBoxes>();
+    container.BindWithInterfaces<NotEnoughPopupListener>().Eager();
+    container.Install<ShopInstaller>();
+    container.Bind<DisableAdsPopupHandler, IDisposable>().To<DisableAdsPopupHandler>().Eager();
 }
 
 void StartInstaller::Install(Container& container)
@@ -130,7 +129,7 @@ void BaseLevelInstaller::Install(Container& container)
     container.BindWithInterfaces<AndroidBackButtonHandler>().Eager();
     container.Bind<ThemeManager>().To<ThemeManager>(); // every story level has music
     container.Bind<MinigamesMediator>().To<MinigamesMediator>();
-    BindFeedback(container);
+    container.Install<FeedbackInstaller>();
     container.Bind<MinigameHelper>().To<MinigameHelper>();
     container.Install<CheatPanelInstaller>();
 }
@@ -175,7 +174,7 @@ void MainMenuInstaller::Install(Container& container)
     container.Bind<ConfigurationProcess>().To<ConfigurationProcess>().Eager();
     container.BindWithInterfaces<ResourcesPreloader>().Eager();
     container.BindWithInterfaces<AndroidBackButtonHandler>().Eager();
-    BindFeedback(container);
+    container.Install<FeedbackInstaller>();
     container.BindWithInterfaces<ProcessController>().Eager();
     container.BindWithInterfaces<SkinBoxLoader>().Eager();
     container.Install<MainMenuOfferPlacesInstaller>();

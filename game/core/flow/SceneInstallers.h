@@ -48,6 +48,12 @@ private:
     AudioEventSystem& _audioSystem;
 };
 
+// What menu and levels show of gains, of goods for sale and of a lost connection.
+struct FeedbackInstaller : Object
+{
+    void Install(Container& container);
+};
+
 // What all levels have. A level's own installer runs this first.
 class BaseLevelInstaller : public Component, public IInstaller
 {

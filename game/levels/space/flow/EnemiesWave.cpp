@@ -91,15 +91,23 @@ void BaseEnemiesWaveHandler::StartEnemiesWave(int waveNumber)
 Task<> BaseEnemiesWaveHandler::Fill()
 {
     while (_enemiesWaveHolder.IsAvailableToAddEnemy())
+    {
+        bool hasCome = false;
         try
         {
             co_await SpawnEnemy();
+            hasCome = true;
         }
-        catch (const std::exception&) // the wave goes on without it
+        catch (const std::exception&)
         {
             Log::Exception(std::current_exception());
+        }
+        if (!hasCome) // the wave goes on without it; at once, all waves would end in one frame if none can come
+        {
+            co_await Seconds(1);
             _enemiesWaveHolder.LoseSpaceFighter();
         }
+    }
 }
 
 Task<> BaseEnemiesWaveHandler::SpawnEnemy()

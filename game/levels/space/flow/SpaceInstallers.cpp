@@ -20,8 +20,8 @@
 #include "game/levels/space/ship/SpaceShipCollision.h"
 #include "game/player/InputSystem.h"
 #include "game/player/PlayerStateHolder.h"
-#include "game/services/ads/DisableAdsPopupHandler.h"
 #include "game/services/analytics/AnalyticEventSources.h"
+#include "game/skins/SkinsPool.h"
 #include "game/ui/framework/AndroidBackButtonHandler.h"
 #include "game/ui/hud/HudHandler.h"
 #include "game/ui/hud/HudLoader.h"
@@ -109,8 +109,9 @@ void Level4Installer::Install(Container& container)
     container.Bind<BaseEnemiesWaveHandler>().To<StoryEnemiesWaveHandler>().Eager();
     container.Bind<EnemiesWave>().To<EnemiesWave>();
     container.BindWithInterfaces<Level4Loader>().Eager();
-    container.Bind<DisableAdsPopupHandler, IDisposable>().To<DisableAdsPopupHandler>().Eager();
     container.BindWithInterfaces<AndroidBackButtonHandler>().Eager(); // the arcade has a button of its own
+    container.Install<FeedbackInstaller>();
+    container.Bind<IDisposable, SkinsPool>().To<SkinsPool>(); // the shop sells skins
     container.BindWithInterfaces<ProcessController>().Eager();
 }
 

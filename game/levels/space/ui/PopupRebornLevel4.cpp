@@ -172,6 +172,15 @@ void PopupRebornLevel4V2::HandleTimeOut()
         GiveUp();
 }
 
+// Where none could be shown there is still time for apples.
+void PopupRebornLevel4V2::HandleUnpaidAdvert()
+{
+    if (ConcreteView.IsCountingDown())
+        ConcreteView.PauseCountDown(false);
+    else
+        GiveUp();
+}
+
 void PopupRebornLevel4V2::Leave()
 {
     if (_openData.OnTimeOutReplaceBase)
@@ -179,6 +188,12 @@ void PopupRebornLevel4V2::Leave()
     else
         CoverScreen([&progress = _gameProgressCtrl] { progress.RestartCurrentLevel(); });
     Close();
+}
+
+void PopupRebornLevel4ViewV2::EnableRebornForAds(bool isOnline)
+{
+    PopupRebornLevel4View::EnableRebornForAds(isOnline);
+    _adsWarningText->GetObject().SetActive(isOnline);
 }
 
 IWindowController& PopupRebornLevel4ViewV2::MakeController(Container& container)

@@ -33,10 +33,11 @@ class PopupRebornLevel4View : public ViewUi<PopupRebornLevel4, PopupRebornLevel4
 {
 public:
     Task<> Initialize() override;
-    void EnableRebornForAds(bool isOnline); // offline there is one button for apples, in the middle
+    virtual void EnableRebornForAds(bool isOnline); // offline there is one button for apples, in the middle
     void StartRebornCountDown(float seconds, std::function<void()> onTimeOut); // real time
     void PauseCountDown(bool isPaused) { _countDown.SetPaused(isPaused); }
     void StopCountDown() { _countDown.Kill(); }
+    bool IsCountingDown() const { return _countDown.IsActive(); } // also while it waits
 
 private:
     Ref<Image> _fillImage;
@@ -98,14 +99,20 @@ public:
 
 protected:
     void HandleTimeOut() override;
-    void HandleUnpaidAdvert() override { GiveUp(); }
+    void HandleUnpaidAdvert() override;
     void Leave() override;
     Task<bool> WatchAdvert() override;
 };
 
 class PopupRebornLevel4ViewV2 : public PopupRebornLevel4View
 {
+public:
+    void EnableRebornForAds(bool isOnline) override;
+
 protected:
     IWindowController& MakeController(Container& container) override;
-    BOOST_DESCRIBE_CLASS(PopupRebornLevel4ViewV2, (PopupRebornLevel4View), (), (), ())
+
+private:
+    Ref<Text> _adsWarningText;
+    BOOST_DESCRIBE_CLASS(PopupRebornLevel4ViewV2, (PopupRebornLevel4View), (), (), (_adsWarningText))
 };
