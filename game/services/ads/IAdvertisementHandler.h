@@ -30,13 +30,16 @@ enum class AdPlacement
     police_camera_end_interstitial = 29,
     minigame_bugs_banner = 30,
     minigame_bugs_end_interstitial = 31,
+    minigame_crane_banner = 32,
     minigame_crane_end_interstitial = 33,
-    save_game = 34
+    save_game = 34,
+    minigame_earsdropping_banner = 35
 };
 BOOST_DESCRIBE_ENUM(AdPlacement, undefined, scene_load, player_reborn, free_apples, wheel_speedup, ghost_mode,
     new_scene, main_menu, achievement_bonus, quillontv_reward, game_over, find_energy_cells, RandomReward,
     detective_hint, exitPopup, police_camera_banner, police_camera_start_interstitial, police_camera_end_interstitial,
-    minigame_bugs_banner, minigame_bugs_end_interstitial, minigame_crane_end_interstitial, save_game)
+    minigame_bugs_banner, minigame_bugs_end_interstitial, minigame_crane_banner, minigame_crane_end_interstitial,
+    save_game, minigame_earsdropping_banner)
 
 // Which feature a rewarded advert pays.
 enum class RewardedState
