@@ -2,7 +2,6 @@
 
 #include "engine/scene/RegisterComponent.h"
 #include "engine/scene/Template.h"
-#include "engine/ui/Controls.h"
 #include "game/minigames/pipes/PipeMono.h"
 
 REGISTER_COMPONENT(TestPiece)
@@ -26,7 +25,7 @@ void TestPuzzle::OnStart()
     _wire->Init(*pipes->Find<PipesManager>()->Find("━"));
     _wire->DelayedRotation(); // upright
     _wire->SetNormalSprite();
-    _wireButton->clicked.Add(this, &TestPuzzle::TurnWire);
+    _wireButton->OnSelect.Add(this, &TestPuzzle::TurnWire);
     for (const auto& each : _pieces)
         each->OnSelect.Add(this, [this, each] { Choose(*each); });
     for (const auto& each : _slots)

@@ -2,7 +2,6 @@
 
 #include "game/minigames/objects/MinigameObjects.h"
 
-class Button;
 class PipeMono;
 
 // A ball of the puzzle; the chosen one is larger.
@@ -38,7 +37,7 @@ private:
     std::vector<Ref<BaseMinigameSlot>> _slots;
     Ref<BaseInitialPositionProviderArea> _tray;
     Ref<PipeMono> _wire;
-    Ref<Button> _wireButton;
+    Ref<BaseSelector> _wireButton;
     Ref<BaseRotator> _wheel;
     bool _isSolved = false;
     BOOST_DESCRIBE_CLASS(TestPuzzle, (), (), (), (_pieces, _slots, _tray, _wire, _wireButton, _wheel))

@@ -79,11 +79,10 @@ namespace
         game.WaitFor("Your next box", 600);
         game.Step(150);
         game.TakePicture("CamerasReward");
-        game.Until(
-            "the box is open", [&] { return game.Sees("Take") || game.Sees("Close"); }, 900);
-        game.Step(120);
+        game.WaitFor("Later", 900); // what was in the box
+        game.Step(30);
         game.TakePicture("CamerasBox");
-        game.Press(game.Sees("Take") ? "Take" : "Close");
+        game.Press("Later");
         game.WaitFor("Skip", 900);
         game.Step(120);
         game.TakePicture("CamerasFilm1");

@@ -35,18 +35,18 @@ namespace
     // As after a quit with the disc in his pocket: none lies there any more.
     TEST_F(SearchJourney, WhatHeCarriesAtTheStartCountsAsFound)
     {
+        facade.EndGame(EndGameReason::Close);
+        game.Step(5);
+        outcomes.clear();
         for (auto* each : game.GetScene().FindAll<MinigameFindItemView>())
             if (each->MinigameItemType() == FindItemType::Correct)
                 game.Get<ItemsReferencesMediator>().AddToInventory(*each->GetObject().Find<BackpackItem>(), false);
-        facade.EndGame(EndGameReason::Close);
-        game.Step(5);
-        ASSERT_FALSE(facade.IsInProgress());
-        outcomes.clear();
         facade.StartGame();
         game.Until("he sleeps again", [&] { return facade.IsInProgress(); });
         game.Key("C", 3);
         game.Step(30);
-        game.GoTo({1.5f, 6, 12.5f});
+        for (const float x : {5.f, 1.5f}) // past him and out
+            game.GoTo({x, 6, 12.5f});
         game.Until(
             "it is won", [&] { return !outcomes.empty(); }, 120);
         EXPECT_THAT(outcomes, testing::ElementsAre(EndGameReason::Win));

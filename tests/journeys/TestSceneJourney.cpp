@@ -50,7 +50,7 @@ namespace
         const Vector3 home = journey.Find("puzzle/red").GetPosition();
         tap("red");
         EXPECT_FALSE(journey.Find("puzzle/red").Find<TestPiece>()->IsSelected()) << "the wire isn't joined";
-        tap("wire");
+        tap("wireButton");
         journey.Step(30);
         for (const auto& [piece, cup] : {std::pair("red", "blueCup"), {"red", "tray"}, {"red", "redCup"},
                  {"gold", "goldCup"}, {"blue", "blueCup"}})
