@@ -67,7 +67,7 @@ void MinigameFacade::Overturn(EndGameReason reason)
 Task<> MinigameFacade::FinishLater()
 {
     const int game = _games;
-    co_await (_reason == EndGameReason::Close ? NextFrame() : Seconds(ResultTime()));
+    co_await (_reason == EndGameReason::Close ? NextFrame() : Seconds(ResultTime(_reason)));
     if (_phase == Phase::Ending && game == _games)
         Finish();
 }
@@ -83,6 +83,7 @@ void MinigameFacade::Finish()
     const EndGameReason reason = _reason;
     const bool isRestarting = !_isLevelEnding && RestartsLevel(reason);
     _phase = Phase::None;
+    Helper.HideBanner();
     if (!_isLevelEnding && !isRestarting)
         Undo();
     if (reason == EndGameReason::Win)

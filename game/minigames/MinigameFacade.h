@@ -42,7 +42,7 @@ protected:
     virtual void Clear() = 0;
     // True: the level starts again, and until then everything stays as it is, without Clear.
     virtual bool RestartsLevel(EndGameReason) const { return false; }
-    virtual double ResultTime() const { return ResultSeconds; }
+    virtual double ResultTime(EndGameReason) const { return ResultSeconds; }
     // The one way round the first reason: what was under way when the time ran out still wins.
     void Overturn(EndGameReason reason);
 

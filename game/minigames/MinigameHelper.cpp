@@ -9,8 +9,10 @@
 #include "game/core/scene/CrossSceneObjectsHolder.h"
 #include "game/level/spawning/NpcLevelSpawner.h"
 #include "game/minigames/MinigameEvents.h"
+#include "game/minigames/patrols/PatrollingUnit.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/quests/engine/HelpArrow.h"
+#include "game/services/ads/IAdvertisementHandler.h"
 #include "game/ui/framework/OpenWindowValidators.h"
 #include "game/ui/hud/HudHandler.h"
 
@@ -20,7 +22,7 @@ MinigameHelper::MinigameHelper(PlayerControllerNew& playerController, PlayerInte
     PlayerStateHolder& playerStateHolder, CrossSceneObjectsHolder& crossSceneObjectsHolder,
     NpcLevelSpawner* npcLevelSpawner, HudHandler& hudHandler, PromptMessageWindowValidator& prompts,
     ThemeManager& themeManager, SceneController& sceneController, GameProgressCtrl& gameProgressCtrl,
-    AnalyticProvider& analyticProvider)
+    AnalyticProvider& analyticProvider, IAdvertisementHandler* advertisementHandler)
     : _playerController(playerController)
     , _interactSystem(interactSystem)
     , _playerStateHolder(playerStateHolder)
@@ -31,6 +33,7 @@ MinigameHelper::MinigameHelper(PlayerControllerNew& playerController, PlayerInte
     , _themeManager(themeManager)
     , _gameProgressCtrl(gameProgressCtrl)
     , _analyticProvider(analyticProvider)
+    , _advertisementHandler(advertisementHandler)
 {
     sceneController.GameLoadingEvent.Add(this, &MinigameHelper::HandleGameLoading);
 }
@@ -90,6 +93,8 @@ void MinigameHelper::DisablePlayer()
 
 void MinigameHelper::DisableHunters()
 {
+    for (auto* each : _playerController.GetScene().FindAll<MinigamePatrollingUnitView>())
+        Disable(&each->GetObject());
     if (_npcLevelSpawner == nullptr)
         return;
     if (BaseAI* hunter = _npcLevelSpawner->Ridazizu())
@@ -117,6 +122,26 @@ void MinigameHelper::HideInterface()
 }
 
 void MinigameHelper::PlayTheme(const std::string& path) { _themeManager.PlayGameTheme(path); }
+
+void MinigameHelper::ShowBanner(AdPlacement placement, AdPosition position)
+{
+    if (_advertisementHandler == nullptr)
+        return;
+    _advertisementHandler->ShowBanner(placement, position);
+    _hasBanner = true;
+}
+
+void MinigameHelper::HideBanner()
+{
+    if (std::exchange(_hasBanner, false))
+        _advertisementHandler->HideBanner();
+}
+
+void MinigameHelper::ShowInterstitial(AdPlacement placement) const
+{
+    if (_advertisementHandler != nullptr)
+        _advertisementHandler->ShowInterstitialAsync(placement);
+}
 
 void MinigameHelper::ResetTimer() { _startTime = FrameLoop::Current().GetClock().realTime; }
 

@@ -18,6 +18,9 @@ class PromptMessageWindowValidator;
 class SceneController;
 class SceneObject;
 class ThemeManager;
+enum class AdPlacement;
+enum class AdPosition;
+struct IAdvertisementHandler;
 
 // What a mini-game takes out of the level, for one game at a time: from Take until Release, which gives everything back
 // as it was found. MinigameFacade does both; its games say in between what they need.
@@ -28,7 +31,7 @@ public:
         PlayerStateHolder& playerStateHolder, CrossSceneObjectsHolder& crossSceneObjectsHolder,
         NpcLevelSpawner* npcLevelSpawner, HudHandler& hudHandler, PromptMessageWindowValidator& prompts,
         ThemeManager& themeManager, SceneController& sceneController, GameProgressCtrl& gameProgressCtrl,
-        AnalyticProvider& analyticProvider);
+        AnalyticProvider& analyticProvider, IAdvertisementHandler* advertisementHandler);
 
     bool Take(); // false: the player is caught, his level is ending, or another game has it
     void Release();
@@ -37,11 +40,14 @@ public:
     // Nobody sees, hears, catches or hurts the player, his cameras and his figure are off, and his hunters are gone.
     // His collider stays where he stood.
     void DisablePlayer();
-    void DisableHunters(); // who falls due meanwhile comes afterwards
+    void DisableHunters(); // and what the neighbours let loose; who falls due meanwhile comes afterwards
     void DisableNpcs(); // those of the list that are in the level
     void Hide(const std::string& sharedName); // a thing of the level, if it is there
     void HideInterface(); // the level's HUD; prompts wait
     void PlayTheme(const std::string& path);
+    void ShowBanner(AdPlacement placement, AdPosition position); // until the game is over
+    void HideBanner();
+    void ShowInterstitial(AdPlacement placement) const;
 
     void ResetTimer();
     long long Duration() const; // since then, in ticks of 100 ns
@@ -65,8 +71,9 @@ private:
     ThemeManager& _themeManager;
     GameProgressCtrl& _gameProgressCtrl;
     AnalyticProvider& _analyticProvider;
+    IAdvertisementHandler* _advertisementHandler;
 
-    bool _isTaken = false, _isLevelEnding = false;
+    bool _isTaken = false, _isLevelEnding = false, _hasBanner = false;
     std::vector<Ref<SceneObject>> _disabled;
     double _startTime = 0;
 };

@@ -5,6 +5,7 @@
 #include "game/minigames/guns/GunEnemyView.h"
 #include "game/minigames/robocat/MinigameRobocat.h"
 #include "game/player/PlayerStateHolder.h"
+#include "game/minigames/cameras/CamerasData.h"
 #include "tests/journeys/GunPlayer.h"
 #include "tests/journeys/LevelJourney.h"
 
@@ -60,6 +61,8 @@ namespace
     {
         LevelJourney game("Level1");
         game.LeaveInPeace();
+        auto& saved = game.game.GetContainer().Resolve<CamerasMinigamePersistentDataHolder>();
+        saved.Data().glyphsProgress = 10; // one more game, and he gets his first box
         auto& facade = game.Get<CamerasMiniGameFacade>();
         facade.StartGame();
         game.Until("it runs", [&] { return facade.IsInProgress(); });
@@ -76,5 +79,19 @@ namespace
         game.WaitFor("Your next box", 600);
         game.Step(150);
         game.TakePicture("CamerasReward");
+        game.WaitFor("Later", 900); // what was in the box
+        game.Step(30);
+        game.TakePicture("CamerasBox");
+        game.Press("Later");
+        game.WaitFor("Skip", 900);
+        game.Step(120);
+        game.TakePicture("CamerasFilm1");
+        game.Step(400);
+        game.TakePicture("CamerasFilm2");
+        game.WaitUntilGone("Skip", 900);
+        game.Until("it is over", [&] { return saved.Data().isCinematicWatched; });
+        game.Step(60);
+        EXPECT_EQ(game.Get<SpawnProvider>().GetViews(SpawnType::MinigamePoliceCamerasCinematicComplete).size(), 1u);
+        game.TakePicture("CamerasAfter");
     }
 }

@@ -1,5 +1,6 @@
 #include "engine/input/Input.h"
 #include "game/core/flow/SceneController.h"
+#include "game/inventory/ItemsReferencesMediator.h"
 #include "game/minigames/finditem/MinigameFindItemFacade.h"
 #include "game/player/PlayerControllerNew.h"
 #include "tests/journeys/MinigamePlayer.h"
@@ -29,6 +30,26 @@ namespace
         game.TakePicture("Search1");
         EXPECT_TRUE(MinigamePlayer::Search(game));
         EXPECT_EQ(outcomes.size(), 1u);
+    }
+
+    // As after a quit with the disc in his pocket: none lies there any more.
+    TEST_F(SearchJourney, WhatHeCarriesAtTheStartCountsAsFound)
+    {
+        facade.EndGame(EndGameReason::Close);
+        game.Step(5);
+        outcomes.clear();
+        for (auto* each : game.GetScene().FindAll<MinigameFindItemView>())
+            if (each->MinigameItemType() == FindItemType::Correct)
+                game.Get<ItemsReferencesMediator>().AddToInventory(*each->GetObject().Find<BackpackItem>(), false);
+        facade.StartGame();
+        game.Until("he sleeps again", [&] { return facade.IsInProgress(); });
+        game.Key("C", 3);
+        game.Step(30);
+        for (const float x : {5.f, 1.5f}) // past him and out
+            game.GoTo({x, 6, 12.5f});
+        game.Until(
+            "it is won", [&] { return !outcomes.empty(); }, 120);
+        EXPECT_THAT(outcomes, testing::ElementsAre(EndGameReason::Win));
     }
 
     TEST_F(SearchJourney, TwoNoisesAtOnceBothCountAndWakeHim)

@@ -1,6 +1,9 @@
+#include "engine/render/Camera.h"
 #include "game/devtools/TestLevel.h"
+#include "game/devtools/TestPuzzle.h"
+#include "game/player/PlayerControllerNew.h"
 #include "tests/Allocations.h"
-#include "tests/journeys/Journey.h"
+#include "tests/journeys/PlayerJourney.h"
 
 namespace
 {
@@ -28,6 +31,43 @@ namespace
         journey.TakePicture("Controls");
         journey.Press("Controls");
         journey.WaitUntilGone("Every control");
+    }
+
+    TEST(TestScene, ThePuzzleIsSolvedByTaps)
+    {
+        PlayerJourney journey;
+        journey.Get<PlayerControllerNew>().SetPositionAndRotation({-13, 0.1f, 4.6f}, {});
+        journey.Step(10);
+        journey.LookAt(journey.Find("puzzle/tray").GetPosition() + Vector3{0, 0.3f, 0});
+        const auto tap = [&](const std::string& id)
+        {
+            const Vector3 place = journey.Find("puzzle/" + id).GetPosition() + Vector3{0, 0.03f, 0};
+            const Vector3 screen = Camera::Main()->WorldToScreen(place);
+            journey.Tap({screen.x, screen.y});
+            journey.Step(3);
+        };
+        auto& puzzle = *journey.Find("puzzle").Find<TestPuzzle>();
+        const Vector3 home = journey.Find("puzzle/red").GetPosition();
+        tap("red");
+        EXPECT_FALSE(journey.Find("puzzle/red").Find<TestPiece>()->IsSelected()) << "the wire isn't joined";
+        tap("wireButton");
+        journey.Step(30);
+        for (const auto& [piece, cup] : {std::pair("red", "blueCup"), {"red", "tray"}, {"red", "redCup"},
+                 {"gold", "goldCup"}, {"blue", "blueCup"}})
+        {
+            tap(piece);
+            tap(cup);
+            if (cup == std::string("tray"))
+            {
+                EXPECT_LT(Distance(journey.Find("puzzle/red").GetPosition(), home), 0.01f);
+            }
+            EXPECT_EQ(puzzle.IsSolved(), piece == std::string("blue"));
+        }
+        journey.TakePicture("Puzzle");
+        const float before = journey.Find("puzzle/wheel").GetEulerAngles().z;
+        journey.Step(240);
+        EXPECT_NEAR(std::remainder(journey.Find("puzzle/wheel").GetEulerAngles().z, 360.f), -90, 0.1f);
+        EXPECT_GT(std::abs(std::remainder(before + 90, 360.f)), 1);
     }
 
     TEST(TestScene, AtRestItAllocatesNothing)

@@ -36,11 +36,9 @@ void MinigameBugsBugView::HandleBulletHit(BulletAttribute)
     Push.Raise();
 }
 
-MinigameBugsFacade::MinigameBugsFacade(
-    GunGameServices& services, MinigameBugsData& data, IAdvertisementHandler* advertisementHandler)
+MinigameBugsFacade::MinigameBugsFacade(GunGameServices& services, MinigameBugsData& data)
     : Extends(FacadeMinigame::Bugs, services, {SpawnType::MinigameBugsWaves})
     , _data(data)
-    , _advertisementHandler(advertisementHandler)
 {
     EndGameEvent.Add(this, &MinigameBugsFacade::HandleEnd);
 }
@@ -60,6 +58,8 @@ GunRules MinigameBugsFacade::MakeRules()
     rules.volleyInterval = config.volleyInterval;
     rules.shootInterval = config.shootInterval;
     rules.timeLimit = config.timeLimit;
+    if (config.adBannerEnabled)
+        rules.banner = AdPlacement::minigame_bugs_banner;
     return rules;
 }
 
@@ -119,10 +119,8 @@ void MinigameBugsFacade::HandleEnd(EndGameReason reason)
         outline != nullptr && std::exchange(_isComputerMarked, false) && reason != EndGameReason::Win)
         outline->OutlineOn();
     const MinigameBugsConfig config = Services.ConfigHolder.MiniGamesConfig().bugs;
-    const bool isWanted
-        = reason == EndGameReason::Win ? config.adInterstitialWinEnabled : config.adInterstitialLoseEnabled;
-    if (isWanted && _advertisementHandler != nullptr)
-        _advertisementHandler->ShowInterstitialAsync(AdPlacement::minigame_bugs_end_interstitial);
+    if (reason == EndGameReason::Win ? config.adInterstitialWinEnabled : config.adInterstitialLoseEnabled)
+        Services.Helper.ShowInterstitial(AdPlacement::minigame_bugs_end_interstitial);
 }
 
 void MinigameBugsInstaller::Install(Container& container)

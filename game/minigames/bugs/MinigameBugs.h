@@ -3,8 +3,6 @@
 #include "game/minigames/guns/GunGame.h"
 #include "game/ui/shell/OutlineToggler.h"
 
-struct IAdvertisementHandler;
-
 // The bug hunt as it stands in the level.
 struct MinigameBugsData
 {
@@ -38,7 +36,7 @@ private:
 class MinigameBugsFacade : public Extends<GunGame>
 {
 public:
-    MinigameBugsFacade(GunGameServices& services, MinigameBugsData& data, IAdvertisementHandler* advertisementHandler);
+    MinigameBugsFacade(GunGameServices& services, MinigameBugsData& data);
 
 private:
     GunRules MakeRules() override;
@@ -51,7 +49,6 @@ private:
     OutlineToggler* ComputerOutline() const;
 
     MinigameBugsData& _data;
-    IAdvertisementHandler* _advertisementHandler;
     bool _isComputerMarked = false; // it was, when the game began
 };
 

@@ -10,10 +10,11 @@
 #include "game/data/records/ApplesHolder.h"
 #include "game/level/doors/DoorBase.h"
 #include "game/level/spawning/NpcLevelSpawner.h"
+#include "game/levels/zovu/cinematics/BaseCinematic.h"
 #include "game/minigames/cameras/CamerasWindows.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/services/ads/IAdvertisementHandler.h"
-#include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/UiScenarioInstaller.h"
 #include "game/ui/framework/ViewPool.h"
 #include "game/ui/shell/GenericCoinsPopupOpenData.h"
 
@@ -30,7 +31,7 @@ PoliceCamerasRoomData PoliceCamerasMiniGameData::GetRoom(PoliceCamerasRoom type)
 CamerasMiniGameFacade::CamerasMiniGameFacade(GunGameServices& services, CamerasMiniGameDataHolder& dataHolder,
     CamerasMinigamePersistentDataHolder& persistentDataHolder, CamerasMiniGameTutorialHolder& tutorialHolder,
     PoliceCamerasMiniGameData& data, DifficultyDataHolder& difficultyDataHolder, IApplesHolder& applesHolder,
-    NpcLevelSpawner& npcLevelSpawner, PlayerControllerNew& player, IAdvertisementHandler* advertisementHandler)
+    NpcLevelSpawner& npcLevelSpawner, PlayerControllerNew& player)
     : Extends(FacadeMinigame::PoliceCameras, services.Helper)
     , _services(services)
     , _dataHolder(dataHolder)
@@ -41,7 +42,6 @@ CamerasMiniGameFacade::CamerasMiniGameFacade(GunGameServices& services, CamerasM
     , _applesHolder(applesHolder)
     , _npcLevelSpawner(npcLevelSpawner)
     , _player(player)
-    , _advertisementHandler(advertisementHandler)
     , _aim(services.InputManager)
     , _glyphs(services.SpawnProvider, dataHolder, data)
     , _stunTimes(data.cameras.size())
@@ -54,9 +54,17 @@ CamerasMiniGameFacade::CamerasMiniGameFacade(GunGameServices& services, CamerasM
             if (_services.Helper.IsTaken()) // the level is gone with the game
                 return;
             SendPoliceman();
-            if (reason == EndGameReason::Win)
-                _services.WindowHandler.OpenWindow(WindowType::MinigamePoliceCamerasReward);
+            if (reason != EndGameReason::Close)
+                Helper.ShowInterstitial(AdPlacement::police_camera_end_interstitial);
+            if (reason != EndGameReason::Win)
+                return;
+            _services.WindowHandler.OpenWindow(WindowType::MinigamePoliceCamerasReward);
+            const PoliceCamerasPersistentData& saved = _persistentDataHolder.Data();
+            if (_data.firstRewardCinematic != nullptr && !saved.isCinematicWatched && float(saved.glyphsProgress) >= RewardMark())
+                PlayCinematic();
         });
+    if (_persistentDataHolder.Data().isCinematicWatched)
+        ShowWhatFollowed();
 }
 
 static CamerasMinigameConfig ConfigOf(const GunGameServices& services)
@@ -72,8 +80,7 @@ void CamerasMiniGameFacade::Use()
         return;
     if (!_dataHolder.IsReplay())
     {
-        if (_advertisementHandler != nullptr)
-            _advertisementHandler->ShowInterstitialAsync(AdPlacement::police_camera_start_interstitial);
+        Helper.ShowInterstitial(AdPlacement::police_camera_start_interstitial);
         StartGame();
         return;
     }
@@ -321,7 +328,10 @@ void CamerasMiniGameFacade::ShowResult(EndGameReason reason)
         Reward();
     _dataHolder.Data().timeLeft = reason == EndGameReason::Close ? TimeLeft() : 0;
     if (reason != EndGameReason::Close)
+    {
         std::fill(_stunTimes.begin(), _stunTimes.end(), 0.0);
+        Helper.ShowBanner(AdPlacement::police_camera_banner, AdPosition::Top);
+    }
     OnResult.Raise(reason);
 }
 
@@ -339,6 +349,37 @@ void CamerasMiniGameFacade::Clear()
     _ray.Forget();
     _services.WindowHandler.CloseWindow(WindowType::MinigamePoliceCamerasVisorEffect);
     _services.WindowHandler.CloseWindow(WindowType::MinigamePoliceCamerasHud);
+}
+
+// After the first reward, once nothing else is on the screen or waits for it.
+Task<> CamerasMiniGameFacade::PlayCinematic()
+{
+    const auto isBusy = [this]
+    {
+        const auto isThere = [this](WindowType type) { return _services.WindowHandler.IsOpenOrOpening(type); };
+        return _services.Helper.IsTaken() || UiScenarioExtensions::HasModalWindows(_services.WindowHandler)
+            || isThere(WindowType::MinigamePoliceCamerasReward) || isThere(WindowType::OpeningSkinBoxPanel)
+            || isThere(WindowType::SkinOhNoPanel) || isThere(WindowType::EquippedSkinView);
+    };
+    for (int freeFrames = 0; freeFrames < 30; co_await NextFrame())
+        freeFrames = isBusy() ? 0 : freeFrames + 1;
+    SceneObject& object = _data.firstRewardCinematic->Instantiate(_player.GetScene());
+    auto& cinematic = *object.Find<BaseCinematic>();
+    const Ref<BaseCinematic> playing(cinematic);
+    bool isOver = false;
+    cinematic.CinematicEnd.Add(this, [&isOver] { isOver = true; });
+    cinematic.Play(CinematicSource::QuestCustom);
+    co_await Until([&isOver] { return isOver; });
+    _persistentDataHolder.Data().isCinematicWatched = true;
+    if (playing)
+        playing->GetObject().Destroy();
+    ShowWhatFollowed();
+}
+
+Task<> CamerasMiniGameFacade::ShowWhatFollowed()
+{
+    co_await NextFrame(); // the level may only be beginning
+    co_await _services.SpawnProvider.SpawnAsync({SpawnType::MinigamePoliceCamerasCinematicComplete});
 }
 
 // He waits outside the van.

@@ -5,9 +5,7 @@
 #include "game/minigames/guns/GunGame.h"
 
 class DifficultyDataHolder;
-class SkinboxOpenController;
 struct CamerasMinigameConfig;
-struct IAdvertisementHandler;
 struct IApplesHolder;
 
 // The search of the neighbour's house from the police van, through his cameras. No quest starts it: its console does.
@@ -18,7 +16,7 @@ public:
     CamerasMiniGameFacade(GunGameServices& services, CamerasMiniGameDataHolder& dataHolder,
         CamerasMinigamePersistentDataHolder& persistentDataHolder, CamerasMiniGameTutorialHolder& tutorialHolder,
         PoliceCamerasMiniGameData& data, DifficultyDataHolder& difficultyDataHolder, IApplesHolder& applesHolder,
-        NpcLevelSpawner& npcLevelSpawner, PlayerControllerNew& player, IAdvertisementHandler* advertisementHandler);
+        NpcLevelSpawner& npcLevelSpawner, PlayerControllerNew& player);
 
     void Use(); // the console: begins, or asks for apples first
     void NextCamera() { SelectCamera(_cameraIndex + 1); }
@@ -46,7 +44,7 @@ private:
     void Begin() override;
     void ShowResult(EndGameReason reason) override;
     void Clear() override;
-    double ResultTime() const override { return 5; }
+    double ResultTime(EndGameReason) const override { return 5; }
     void SelectCamera(int index);
     void LeaveCamera();
     void FollowCamera();
@@ -56,6 +54,8 @@ private:
     Task<> FlyBolt(Vector3 from, Vector3 to);
     void Reward();
     void SendPoliceman();
+    Task<> PlayCinematic();
+    Task<> ShowWhatFollowed();
     void ShowTutorial(std::size_t stage);
     float RewardMark() const;
 
@@ -68,7 +68,6 @@ private:
     IApplesHolder& _applesHolder;
     NpcLevelSpawner& _npcLevelSpawner;
     PlayerControllerNew& _player;
-    IAdvertisementHandler* _advertisementHandler;
 
     GunAim _aim;
     TargetRay _ray;

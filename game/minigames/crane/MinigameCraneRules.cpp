@@ -272,21 +272,25 @@ void MinigameCraneTutorialHandler::OnStartGame()
         _windowHandler.OpenWindow(WindowType::CraneMinigameTutorialWindow);
 }
 
-MinigameCraneAdsHandler::MinigameCraneAdsHandler(
-    MinigameCraneFacade& facade, IAdvertisementHandler* advertisementHandler)
+MinigameCraneAdsHandler::MinigameCraneAdsHandler(MinigameCraneFacade& facade, MinigameHelper& helper)
     : MinigameCraneHandler(facade)
-    , _advertisementHandler(advertisementHandler)
+    , _helper(helper)
 {
     Facade.EndGameEvent.Add(this, &MinigameCraneAdsHandler::OnEndGame);
+}
+
+void MinigameCraneAdsHandler::OnStartGame()
+{
+    if (Facade.Config().showBanner)
+        _helper.ShowBanner(AdPlacement::minigame_crane_banner, AdPosition::Bottom);
 }
 
 void MinigameCraneAdsHandler::OnEndGame(EndGameReason reason)
 {
     const MinigameCraneConfig& config = Facade.Config();
-    if (_advertisementHandler != nullptr
-        && ((reason == EndGameReason::Win && config.showInterstitialWin)
-            || (reason == EndGameReason::Lose && config.showInterstitialLose)))
-        _advertisementHandler->ShowInterstitialAsync(AdPlacement::minigame_crane_end_interstitial);
+    if ((reason == EndGameReason::Win && config.showInterstitialWin)
+        || (reason == EndGameReason::Lose && config.showInterstitialLose))
+        _helper.ShowInterstitial(AdPlacement::minigame_crane_end_interstitial);
 }
 
 MinigameCraneProgressAnalyticsHandler::MinigameCraneProgressAnalyticsHandler(MinigameCraneFacade& facade,

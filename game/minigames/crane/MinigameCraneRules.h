@@ -7,7 +7,6 @@
 #include "game/minigames/crane/MinigameCraneFacade.h"
 #include "game/ui/framework/WindowType.h"
 
-struct IAdvertisementHandler;
 
 // Base of whoever takes part in the crane game from its start until it is decided.
 class MinigameCraneHandler : public Object
@@ -145,11 +144,12 @@ private:
 class MinigameCraneAdsHandler : public MinigameCraneHandler
 {
 public:
-    MinigameCraneAdsHandler(MinigameCraneFacade& facade, IAdvertisementHandler* advertisementHandler);
+    MinigameCraneAdsHandler(MinigameCraneFacade& facade, MinigameHelper& helper);
 
 private:
+    void OnStartGame() override;
     void OnEndGame(EndGameReason reason);
-    IAdvertisementHandler* _advertisementHandler;
+    MinigameHelper& _helper;
 };
 
 // How a game begins and ends, and with how much help.

@@ -2,6 +2,7 @@
 
 #include "engine/base/Random.h"
 #include "game/data/records/PlayerDataHolder.h"
+#include "game/services/ads/IAdvertisementHandler.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/framework/ViewPool.h"
 
@@ -30,6 +31,18 @@ MinigameEavesdroppingFacade::MinigameEavesdroppingFacade(MinigameHelper& minigam
     _timeProcessor.IncorrectListeningTicked.Add(this, &Self::OnIncorrectListeningTicked);
     _raycastProcessor.TargetChanged.Add(this, &Self::OnTargetChanged);
     _raycastProcessor.TargetLost.Add(this, &Self::OnTargetLost);
+    _windowHandler.OpenWindowEvent().Add(this,
+        [this](WindowType type)
+        {
+            if (type == WindowType::SettingsPopup)
+                Helper.HideBanner();
+        });
+    _windowHandler.CloseWindowEvent().Add(this,
+        [this](WindowType type)
+        {
+            if (type == WindowType::SettingsPopup && IsInProgress())
+                ShowBanner();
+        });
 }
 
 Task<bool> MinigameEavesdroppingFacade::Prepare()
@@ -54,6 +67,13 @@ void MinigameEavesdroppingFacade::Begin()
 {
     _minigameView->Camera().Begin();
     SetCurrentMember();
+    ShowBanner();
+}
+
+void MinigameEavesdroppingFacade::ShowBanner()
+{
+    if (_dataProvider.Config().showBanner)
+        Helper.ShowBanner(AdPlacement::minigame_earsdropping_banner, AdPosition::Bottom);
 }
 
 void MinigameEavesdroppingFacade::SetCurrentMember()

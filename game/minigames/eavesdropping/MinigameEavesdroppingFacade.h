@@ -38,6 +38,7 @@ private:
     void OnIncorrectListeningTicked();
     void OnTalkingEnded();
     void Fall();
+    void ShowBanner();
     void StopProcessors();
 
     ViewPool& _viewPool;

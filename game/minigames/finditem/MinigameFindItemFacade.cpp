@@ -80,8 +80,8 @@ MinigameFindItemFacade::MinigameFindItemFacade(MinigameHelper& minigameHelper,
     SpawnProvider& spawnProvider, ViewPool& viewPool, PlayerRegionHolder& playerRegionHolder,
     NpcLevelSpawner* npcLevelSpawner, PlayerStateHolder& playerStateHolder, PlayerControllerNew& playerController,
     PlayerInteractSystem& interactSystem, CrossSceneObjectsHolder& crossSceneObjectsHolder,
-    IWindowHandler& windowHandler, ItemsReferencesMediator& itemsReferencesMediator, IAudioSystem& audioSystem,
-    HudHandler& hudHandler)
+    IWindowHandler& windowHandler, ItemsReferencesMediator& itemsReferencesMediator, ItemsHolder& itemsHolder,
+    IAudioSystem& audioSystem, HudHandler& hudHandler)
     : Extends(FacadeMinigame::FindItem, minigameHelper)
     , _messagesProcessor(messagesProcessor)
     , _regionsProcessor(regionsProcessor)
@@ -95,29 +95,55 @@ MinigameFindItemFacade::MinigameFindItemFacade(MinigameHelper& minigameHelper,
     , _crossSceneObjectsHolder(crossSceneObjectsHolder)
     , _windowHandler(windowHandler)
     , _itemsReferencesMediator(itemsReferencesMediator)
+    , _itemsHolder(itemsHolder)
     , _audioSystem(audioSystem)
     , _hudHandler(hudHandler)
 {
 }
 
-Task<bool> MinigameFindItemFacade::Prepare()
+// As the layout has it: it may be in the player's pocket already.
+Task<> MinigameFindItemFacade::FindCorrectItem()
 {
     _correctItem = ItemType::None;
-    _isTookCorrectItem = _wasInside = false;
-    _currentNoiseLevel = 0;
-    if (_spawnProvider.GetViews(SpawnType::FindItemMinigame).empty())
-        co_await _spawnProvider.SpawnAsync({SpawnType::FindItemMinigame});
+    const std::vector<SpawnItemData> layout = _spawnProvider.GetSpawnData(SpawnType::FindItemMinigame);
+    for (const SpawnItemData& each : layout)
+    {
+        const auto* stored = co_await _viewPool.GetFromTemplate<MinigameFindItemView>(each.name);
+        if (stored == nullptr || stored->MinigameItemType() != FindItemType::Correct)
+            continue;
+        BackpackItemAdditionalData data;
+        Records::FromText(each.additionalData, data);
+        _correctItem = stored->ItemType();
+        _correctUid = data.uid;
+    }
+}
+
+bool MinigameFindItemFacade::CollectItems()
+{
+    _items.clear();
     for (const Ref<View>& each : _spawnProvider.GetViews(SpawnType::FindItemMinigame))
         if (auto* item = each->GetObject().Find<MinigameFindItemView>())
-        {
             _items.emplace_back(*item);
-            if (item->MinigameItemType() == FindItemType::Correct)
-                _correctItem = item->ItemType();
-        }
+    return std::any_of(_items.begin(), _items.end(),
+        [](const auto& each) { return each->MinigameItemType() == FindItemType::Correct; });
+}
+
+Task<bool> MinigameFindItemFacade::Prepare()
+{
+    _wasInside = false;
+    _currentNoiseLevel = 0;
+    co_await FindCorrectItem();
     if (_correctItem == ItemType::None)
     {
         Log::Error("the level has no right thing to find");
         co_return false;
+    }
+    _isTookCorrectItem = _itemsHolder.IsInInventory(_correctItem, _correctUid);
+    if (const bool isThere = CollectItems(); _items.empty() || !(isThere || _isTookCorrectItem)) // thrown, perhaps
+    {
+        _spawnProvider.Despawn({SpawnType::FindItemMinigame});
+        co_await _spawnProvider.SpawnAsync({SpawnType::FindItemMinigame});
+        CollectItems();
     }
     _view = co_await _viewPool.PopAsync<MinigameFindItemViews>("MinigameFindItemRegions");
     Helper.DisableHunters();
@@ -139,7 +165,8 @@ void MinigameFindItemFacade::Begin()
     _snoreSound = _audioSystem.PlaySound3DAtPosition(
         "event:/VevoDozoVavar/MiniGameFindItem/RidazizuSnore", _view->RootSnoreSound().GetPosition());
     _regionsProcessor.Init(_view->RegionsTriggers());
-    _messagesProcessor.ShowMessage(ScreenHintType::Main, Localisation::Get("SEARCH_TEXT"), 5);
+    _messagesProcessor.ShowMessage(ScreenHintType::Main,
+        _isTookCorrectItem ? LocalizationTerms::TAKE_TO_ZIDA() : Localisation::Get("SEARCH_TEXT"), 5);
     if (!_playerStateHolder.HasState(PlayerState::IsSitting))
     {
         _messagesProcessor.ShowMessage(ScreenHintType::SitJump, LocalizationTerms::SIT_TUTORIAL(), 6);
@@ -266,6 +293,12 @@ void MinigameFindItemFacade::ShowResult(EndGameReason reason)
     _playerController.StopPlayer();
     _windowHandler.OpenWindow(
         WindowType::ScreenBlocker, ScreenBlockerOpenData{ScreenBlockerOpenData::Type::Transparent, nullptr});
+    ShowEndPanel();
+}
+
+Task<> MinigameFindItemFacade::ShowEndPanel()
+{
+    co_await Seconds(ResultSeconds);
     ShowingEndPanel.Raise();
 }
 

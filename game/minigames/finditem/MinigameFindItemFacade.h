@@ -8,6 +8,7 @@
 
 class Container;
 class CrossSceneObjectsHolder;
+class ItemsHolder;
 class ItemsReferencesMediator;
 class NpcLevelSpawner;
 class PlayerControllerNew;
@@ -63,7 +64,8 @@ public:
         PlayerRegionHolder& playerRegionHolder, NpcLevelSpawner* npcLevelSpawner, PlayerStateHolder& playerStateHolder,
         PlayerControllerNew& playerController, PlayerInteractSystem& interactSystem,
         CrossSceneObjectsHolder& crossSceneObjectsHolder, IWindowHandler& windowHandler,
-        ItemsReferencesMediator& itemsReferencesMediator, IAudioSystem& audioSystem, HudHandler& hudHandler);
+        ItemsReferencesMediator& itemsReferencesMediator, ItemsHolder& itemsHolder, IAudioSystem& audioSystem,
+        HudHandler& hudHandler);
     int NoiseLevel() const { return _currentNoiseLevel; }
 
     Signal<int> NoiseMaked; // the level after each change
@@ -75,8 +77,15 @@ protected:
     void ShowResult(EndGameReason reason) override;
     void Clear() override;
     bool RestartsLevel(EndGameReason reason) const override { return reason == EndGameReason::Lose; }
+    double ResultTime(EndGameReason reason) const override
+    {
+        return reason == EndGameReason::Lose ? 2 * ResultSeconds : 0; // he wakes up, then it shows
+    }
 
 private:
+    Task<> FindCorrectItem();
+    bool CollectItems(); // is the right one among them?
+    Task<> ShowEndPanel();
     void OnMakingNoise(const Vector3& position, NoiseSource source);
     int NoiseOf(NoiseSource source) const;
     Task<> CountDown();
@@ -98,11 +107,13 @@ private:
     CrossSceneObjectsHolder& _crossSceneObjectsHolder;
     IWindowHandler& _windowHandler;
     ItemsReferencesMediator& _itemsReferencesMediator;
+    ItemsHolder& _itemsHolder;
     IAudioSystem& _audioSystem;
     HudHandler& _hudHandler;
 
     std::vector<Ref<MinigameFindItemView>> _items;
     ItemType _correctItem{};
+    std::string _correctUid;
     Ref<MinigameFindItemViews> _view;
     bool _isTookCorrectItem = false, _wasInside = false;
     int _currentNoiseLevel = 0;

@@ -4,6 +4,7 @@
 #include "game/core/audio/AudioEventSystem.h"
 #include "game/core/scene/CrossSceneObjectsHolder.h"
 #include "game/minigames/guns/GunEnemyView.h"
+#include "game/services/ads/IAdvertisementHandler.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/framework/ViewPool.h"
 #include "game/ui/level/ScreenBlockerOpenData.h"
@@ -60,6 +61,8 @@ void GunGame::Begin()
     _aim.Begin(_gun->RotationRoot(), _rules.limits, _rules.rotationSpeed, _rules.rotationSpeedTouch);
     _volley.Begin(_rules.volleyCount, _rules.volleyInterval, _rules.shootInterval, [this] { Fire(); });
     _waves.Begin();
+    if (_rules.banner != AdPlacement::undefined)
+        Helper.ShowBanner(_rules.banner, AdPosition::Bottom);
 }
 
 void GunGame::Tick()

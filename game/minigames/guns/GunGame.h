@@ -44,6 +44,7 @@ struct GunRules
     float volleyInterval = 0, shootInterval = 0;
     int playerHealth = 0; // none: nothing can hurt him
     float timeLimit = 0; // none: as long as it takes
+    AdPlacement banner{}; // undefined: none
     float flyDuration = 1, maxRotationSpeed = 0; // of what is thrown; degrees per second
     Curve flyEase;
 };

@@ -53,13 +53,17 @@ void MinigamePatrollingUnitView::OnPop()
 
 void MinigamePatrollingUnitView::OnPush()
 {
-    StopPlayerChase();
-    _isStunned = false;
-    _stunLeft = 0;
     for (const Ref<SceneObject>& marker : std::exchange(_markers, {}))
         if (marker)
             marker->Destroy();
     ViewOf::OnPush();
+}
+
+void MinigamePatrollingUnitView::OnDisable()
+{
+    StopPlayerChase();
+    if (_isStunned)
+        EndStun();
 }
 
 void MinigamePatrollingUnitView::SetPatrolPoints(const std::vector<Ref<SceneObject>>& points)
@@ -94,25 +98,25 @@ void MinigamePatrollingUnitView::Play(const AudioEventReference& sound)
 
 void MinigamePatrollingUnitView::Stun(StunType type)
 {
-    const bool isStunned = _stunLeft > 0;
     _stunLeft = std::max(_stunLeft, _config.stunnedTime);
-    if (!isStunned)
-        StartRoutine(BeStunned(type));
+    if (_isStunned)
+        return;
+    _stunType = type;
+    StartRoutine(BeStunned());
 }
 
-Routine MinigamePatrollingUnitView::BeStunned(StunType type)
+Routine MinigamePatrollingUnitView::BeStunned()
 {
-    StartStun(type);
+    StartStun();
     while (_stunLeft > 0)
     {
         co_await NextFrame();
         _stunLeft -= float(FrameLoop::Current().GetClock().step);
     }
-    _stunLeft = 0;
-    EndStun(type);
+    EndStun();
 }
 
-void MinigamePatrollingUnitView::StartStun(StunType type)
+void MinigamePatrollingUnitView::StartStun()
 {
     _isStunned = true;
     navAgent->isStopped = true;
@@ -120,23 +124,24 @@ void MinigamePatrollingUnitView::StartStun(StunType type)
     OnRebornAvailabilityChange.Raise();
     const auto tell = [this](const std::string& text)
     { _windowHandler->OpenWindow(WindowType::PopupText, Localisation::Format(text, {_stunLeft})); };
-    if (type == StunType::Freeze)
+    if (_stunType == StunType::Freeze)
     {
         tell(LocalizationTerms::HIT_ENEMY_FROZEN_P1());
         return _frozenLook.PutOn(*renderer);
     }
-    tell(type == StunType::Hit ? LocalizationTerms::HIT_ENEMY_P1() : LocalizationTerms::HIT_ENEMY_STUN_P1());
+    tell(_stunType == StunType::Hit ? LocalizationTerms::HIT_ENEMY_P1() : LocalizationTerms::HIT_ENEMY_STUN_P1());
     _audioSystem->PlaySound3DAtTransform("event:/General/MechanicHitEffect", GetTransform());
     animator->SetBool("Stunned", true);
     if (stunParticles)
         stunParticles->Play();
 }
 
-void MinigamePatrollingUnitView::EndStun(StunType type)
+void MinigamePatrollingUnitView::EndStun()
 {
     _isStunned = false;
+    _stunLeft = 0;
     navAgent->isStopped = false;
-    if (type == StunType::Freeze)
+    if (_stunType == StunType::Freeze)
         return _frozenLook.TakeOff();
     animator->SetBool("Stunned", false);
     if (stunParticles)

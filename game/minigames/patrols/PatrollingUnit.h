@@ -44,6 +44,7 @@ public:
     void OnWake() override;
     void OnPop() override;
     void OnPush() override;
+    void OnDisable() override; // ends what it was at: its chase, its stun
     void OnFrame() override;
 
 protected:
@@ -56,9 +57,9 @@ protected:
     Service<::PlayerStateHolder> _playerStateHolder{this};
 
 private:
-    Routine BeStunned(StunType type);
-    void StartStun(StunType type);
-    void EndStun(StunType type);
+    Routine BeStunned();
+    void StartStun();
+    void EndStun();
     void TellGraph();
 
     Ref<GraphRunner> graph;
@@ -72,6 +73,7 @@ private:
     PatrollingMinigameUnitsConfig _config;
     std::vector<Ref<SceneObject>> _markers; // the patrol points
     float _stunLeft = 0;
+    StunType _stunType{};
     bool _isStunned = false, _isChasing = false;
     std::optional<bool> _seesPlayer; // what its graph was told
     FrozenLook _frozenLook;

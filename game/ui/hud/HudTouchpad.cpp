@@ -45,8 +45,14 @@ void HudTouchpadView::OnPointerClick(const PointerEvent& event)
     const Ray ray = camera->ScreenToRay(event.position);
     const RayHit hit = Physics::Raycast(
         ray.origin, ray.direction, Const::PlayerRaycastLength, Layers::PlayerRaycasterDefaultLayerMask());
-    if (!hit || PlayerInteractSystem::FindUsable(&hit.collider->GetObject()) == nullptr)
+    if (!hit)
         return;
+    if (PlayerInteractSystem::FindUsable(&hit.collider->GetObject()) == nullptr)
+    {
+        if (auto* tapped = hit.collider->GetObject().Find<IPointerClick>())
+            tapped->OnPointerClick(event);
+        return;
+    }
     _playerRaycaster->FoundTarget = hit.collider->GetObject();
     _playerInteractSystem->InteractWithItem();
 }

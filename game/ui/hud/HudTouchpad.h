@@ -10,8 +10,8 @@ class HudTouchpad;
 class PlayerInteractSystem;
 class PlayerRaycaster;
 
-// Lies below all buttons: dragging looks round (by the LookPad beside it), a tap uses what is touched. The mouse looks
-// round without a button, until a window has buttons to press or a key asks for the cursor.
+// Lies below all buttons: dragging looks round (by the LookPad beside it), a tap uses what is touched, or tells it. The
+// mouse looks round without a button, until a window has buttons to press or a key asks for the cursor.
 class HudTouchpadView : public ViewUi<HudTouchpad>, public IPointerClick
 {
 public:
