@@ -1,3 +1,4 @@
+#include "engine/input/Input.h"
 #include "engine/platform/Desktop.h"
 #include "engine/platform/Files.h"
 #include "engine/render/Screen.h"
@@ -10,6 +11,7 @@
 #include "game/inventory/InventoryProvider.h"
 #include "game/menu/dailybonus/DailyBonus.h"
 #include "game/menu/wheel/WheelOfFortuneModel.h"
+#include "game/minigames/eavesdropping/MinigameEavesdroppingFacade.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/skins/SkinsController.h"
 #include "game/ui/framework/IWindowHandler.h"
@@ -217,6 +219,8 @@ namespace
         Screen::SetSize(1024, 768);
         level.Step(2);
         level.TakePicture("ToolsLevelClosed");
+        EXPECT_TRUE(Input::IsCursorLocked()) << "the button alone takes nothing";
+        level.Key("Tab");
         level.OpenTab("Quests");
         level.TakePicture("ToolsLevel");
         Screen::SetSize(1280, 720);
@@ -226,6 +230,7 @@ namespace
         level.Key("Return");
         level.Key("W", 20);
         EXPECT_LT(Distance(before, player.GetPosition()), 0.05f);
+        EXPECT_FALSE(Input::IsCursorLocked());
         const int batteries = level.Count(ItemType::Battery);
         level.Press("Complete it");
         level.ClosePanel();
@@ -234,10 +239,31 @@ namespace
         level.Press("Take");
         level.Step(30);
         EXPECT_EQ(level.Count(ItemType::Battery), batteries + 1);
+        EXPECT_TRUE(Input::IsCursorLocked());
         level.Key("Escape");
         level.Step(30);
         EXPECT_TRUE(level.Get<IWindowHandler>().IsOpen(WindowType::ExitAppPopup));
         EXPECT_TRUE(level.Get<IWindowHandler>().IsOpen(WindowType::CheatPanel));
+        EXPECT_THAT(Log::TakeProblems(), testing::IsEmpty());
+    }
+
+    TEST(DeveloperTools, ThePanelMakesRoomForAMiniGame)
+    {
+        ToolsJourney city("ZuzeRuze");
+        city.WaitFor("Tools", 900);
+        city.Step(60);
+        Log::TakeProblems();
+        auto& game = city.Get<MinigameEavesdroppingFacade>();
+        const auto isOpen = [&] { return city.Get<IWindowHandler>().IsOpen(WindowType::CheatPanel); };
+        city.OpenTab("MiniGames");
+        city.Press("Eavesdropping");
+        city.Until("it is played", [&] { return game.IsInProgress(); });
+        EXPECT_FALSE(isOpen());
+        game.EndGame(EndGameReason::Win);
+        city.Until("the panel is back", isOpen);
+        city.Step(30);
+        EXPECT_FALSE(city.Sees("LoadScene")) << "only its button";
+        city.OpenTab("Skins");
         EXPECT_THAT(Log::TakeProblems(), testing::IsEmpty());
     }
 
