@@ -62,8 +62,8 @@ namespace
 
     struct MenuWithTools : ToolsJourney
     {
-        MenuWithTools()
-            : ToolsJourney("StartScene")
+        explicit MenuWithTools(const std::filesystem::path& saves = {})
+            : ToolsJourney("StartScene", saves)
         {
             WaitFor("Tools", 900);
             WaitFor("Play", 900);
@@ -151,6 +151,23 @@ namespace
         menu.Until("it has drawn", [&] { return !wheel.WinSectors().empty(); });
         EXPECT_EQ(wheel.WinSectors().front(), apples);
         EXPECT_THAT(Log::TakeProblems(), testing::IsEmpty());
+    }
+
+    TEST(DeveloperTools, TheBonusClockGoesOnFromWhereItWas)
+    {
+        const SaveFolder saves;
+        int before = 0;
+        {
+            MenuWithTools menu(saves.path);
+            menu.OpenTab("DailyBonus");
+            menu.Press("Debug");
+            for (int i = 0; i < 3; ++i)
+                menu.Press("+ 1 day");
+            menu.Step(120);
+            before = menu.Get<CustomTimeRetriever>().GetTime();
+        }
+        MenuWithTools menu(saves.path);
+        EXPECT_NEAR(menu.Get<CustomTimeRetriever>().GetTime(), before, 60);
     }
 
     TEST(DeveloperTools, SkinsLogsDisplaysAndTheWayIntoALevel)
