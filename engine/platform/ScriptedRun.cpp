@@ -121,14 +121,20 @@ void ScriptedRun::Look(Vector2 way, int frames, Place place)
     const Vector2 middle = screen * Vector2{0.7f, 0.5f};
     const float reach = screen.y * 0.25f;
     const int strokes = std::max(1, int(std::ceil(std::max(std::abs(way.x), std::abs(way.y)) / reach)));
-    const RectTransform* hit = Pointers::Hit(middle);
-    if (hit != nullptr && hit->GetObject().FindInParents<IPointerDrag>() == nullptr)
-        Fail("can't look round: " + Quote(hit->GetObject().name) + " is in the way", place);
-    if (way.Length() < 8) // a tap, which uses what lies beneath it: there and back, then
+    const auto cover = [&]() -> const RectTransform*
     {
-        const Vector2 detour{12, 0};
-        Slide(middle, middle + way + detour, std::max(1, frames / 2));
-        return Slide(middle, middle - detour, std::max(1, frames / 2));
+        const RectTransform* hit = Pointers::Hit(middle);
+        return hit != nullptr && hit->GetObject().FindInParents<IPointerDrag>() == nullptr ? hit : nullptr;
+    };
+    for (int i = 0; i < 600 && cover() != nullptr; ++i)
+        Step(); // he may be frozen
+    if (const RectTransform* hit = cover())
+        Fail("can't look round: " + Quote(hit->GetObject().name) + " is in the way", place);
+    if (way.Length() < 8) // a tap, which uses what lies beneath it: further back first, where no limit is in the way
+    {
+        const Vector2 detour = way.Normalized() * -12;
+        Slide(middle, middle + detour, std::max(1, frames / 2));
+        return Slide(middle, middle + way - detour, std::max(1, frames / 2));
     }
     const Vector2 stroke = way / float(strokes);
     for (int i = 0; i < strokes; ++i)

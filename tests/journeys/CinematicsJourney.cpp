@@ -131,7 +131,8 @@ namespace
     TEST(Cinematics, TheMenuTellsHowItBegan)
     {
         Journey game("StartScene");
-        game.WaitFor("How it began", 900);
+        game.WaitFor("Play", 900);
+        game.Step(60);
         game.Press("How it began");
         game.WaitUntilGone("Play");
         game.Step(240);

@@ -35,6 +35,20 @@ namespace
         return 19.4f + 6.4f + place.x;
     }
 
+    // As far as the gun or the camera turns.
+    bool CanAim(const Vector3& point, const AimLimits& limits)
+    {
+        const Transform& eye = Camera::Main()->GetTransform();
+        const Transform& mount = *eye.GetObject().FindInParents<GunTurretView>()->RotationRoot().GetParent();
+        const Vector3 angles
+            = Quaternion::LookRotation(mount.GetRotation().Inverse() * (point - eye.GetPosition())).EulerAngles();
+        const auto isWithin = [](float angle, const Vector2& range)
+        { return std::abs(std::remainder(angle - GunAim::Within(angle, range), 360.0f)) < 0.1f; };
+        return isWithin(angles.y, limits.horizontal) && isWithin(angles.x, limits.vertical);
+    }
+
+    Vector3 MiddleOf(const SceneObject& enemy) { return enemy.FindInChildren<Collider>()->GetBounds().Center(); }
+
     std::vector<SceneObject*> Enemies(PlayerJourney& game)
     {
         std::vector<SceneObject*> found;
@@ -76,22 +90,12 @@ void GunPlayer::PackBottles(PlayerJourney& game)
                 next = &need;
             }
         const auto& turret = *game.Find("turretLever").Find<ConveyorLeverView>();
-        try
-        {
-            if (next != nullptr)
-                pull(next->lever, next->stand);
-            else if (game.Find("bottleTurret").IsActive() && turret.LeftTime() < 2)
-                pull("turretLever", {3.5f, 0, 0.9f});
-            else
-                game.Step(10);
-        }
-        catch (const ScriptFailure& failure)
-        {
-            if (std::string(failure.what()).find("\"Tint\" is in the way") == std::string::npos)
-                throw;
-            Input::Key("W", false); // the turret has frozen him
-            game.Step(30);
-        }
+        if (next != nullptr)
+            pull(next->lever, next->stand);
+        else if (game.Find("bottleTurret").IsActive() && turret.LeftTime() < 2)
+            pull("turretLever", {3.5f, 0, 0.9f});
+        else
+            game.Step(10);
     }
 }
 
@@ -105,19 +109,15 @@ void GunPlayer::SearchCameras(PlayerJourney& game)
     while (facade.IsInProgress())
     {
         const Transform& eye = Camera::Main()->GetTransform();
-        const Transform& mount = *eye.GetObject().FindInParents<GunTurretView>()->RotationRoot().GetParent();
         const PoliceCamerasGlyphView* found = nullptr;
         if (facade.StunLeft() == 0)
             for (const auto* each : game.GetScene().FindAll<PoliceCamerasGlyphView>())
             {
                 const Vector3 way = each->GetTransform().GetPosition() - eye.GetPosition();
-                const Vector3 angles = Quaternion::LookRotation(mount.GetRotation().Inverse() * way).EulerAngles();
                 const RayHit hit = Physics::Raycast(eye.GetPosition(), way.Normalized(), way.Length());
-                const auto isWithin = [](float angle, const Vector2& limits)
-                { return std::abs(std::remainder(angle - GunAim::Within(angle, limits), 360.0f)) < 0.1f; };
                 if ((!hit || hit.object->FindInParents<PoliceCamerasGlyphView>() == each)
-                    && isWithin(angles.y, data.cameras[0].limitsHorizontal)
-                    && isWithin(angles.x, data.cameras[0].limitsVertical))
+                    && CanAim(each->GetTransform().GetPosition(),
+                        {data.cameras[0].limitsHorizontal, data.cameras[0].limitsVertical}))
                     found = each;
             }
         if (found == nullptr || ++idle > 12)
@@ -151,7 +151,7 @@ void GunPlayer::Shoot(PlayerJourney& game, const GunGame& gunGame, Skill skill)
         {
             const Vector3 way = each->GetPosition() - eye.GetPosition();
             const float angle = Angle(way, eye.GetForward());
-            if (angle < nearest)
+            if (angle < nearest && CanAim(MiddleOf(*each), gunGame.Rules().limits))
             {
                 nearest = angle;
                 target = each;
@@ -167,10 +167,17 @@ void GunPlayer::Shoot(PlayerJourney& game, const GunGame& gunGame, Skill skill)
         const Ref<SceneObject> alive = target;
         if (!alive)
             continue;
-        const Vector3 middle = alive->FindInChildren<Collider>()->GetBounds().Center();
+        const Vector3 middle = MiddleOf(*alive);
         const float slip = Distance(middle, eye.GetPosition()) * skill.scatter * 3.14f / 180;
-        game.LookAt(
-            middle + Vector3{Random::Range(-slip, slip), Random::Range(-slip, slip), Random::Range(-slip, slip)});
+        try
+        {
+            game.LookAt(
+                middle + Vector3{Random::Range(-slip, slip), Random::Range(-slip, slip), Random::Range(-slip, slip)});
+        }
+        catch (const ScriptFailure&)
+        {
+            continue; // it is beside the gun by now, where it can't be hit
+        }
         game.Hold("Fire", 30);
     }
 }

@@ -143,9 +143,9 @@ namespace
         game.WalkTo({14.35f, 2.2f, 8.6f});
         game.WalkTo({14.35f, 0, 2.6f});
         game.Unlock("frontLock");
-        game.GoTo({-4.1f, 0, 9.7f}); // an open fridge is in the way of whoever stands beside it
         game.Use(game.Find("fridge/leaf"));
         game.Step(60);
+        game.TakePicture("House3b");
         game.Pick("HouseGreenKey");
         game.Unlock("studyLock");
         game.TakePicture("House4");

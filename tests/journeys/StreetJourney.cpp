@@ -87,7 +87,11 @@ namespace
         game.Use(game.Find("razadPump"));
         EXPECT_TRUE(MinigamePlayer::PumpLever(game));
         game.Step(60);
-        game.GoTo(game.Find("gardenSafe").GetPosition());
+        game.GoTo(game.Find("gardenSafe").GetPosition(), 5);
+        game.LookAt(game.Find("gardenSafe").GetPosition());
+        Input::Key("W", true);
+        game.Until("he mans the gun", [&] { return game.Get<MiniDendroidFacade>().IsInProgress(); });
+        Input::Key("W", false);
         GunPlayer::Win(game, game.Get<MiniDendroidFacade>());
         game.UntilStatus(10, QuestStatus::Completed);
         game.TakePicture("Street1");

@@ -7,8 +7,6 @@
 
 using GameState = MinigameCrane::GameStateDto::GameState;
 
-static std::string Sound(const std::string& name) { return "event:/VevoDozoVavar/MiniGameCrane/Crane" + name; }
-
 MinigameCraneHandler::MinigameCraneHandler(MinigameCraneFacade& facade)
     : Facade(facade)
 {
@@ -38,7 +36,7 @@ void MinigameCraneObstacleHandler::OnResult(EndGameReason)
 
 void MinigameCraneObstacleHandler::OnCollision()
 {
-    _audioSystem.PlaySound(Sound("Hit"));
+    _audioSystem.PlaySound("event:/VevoDozoVavar/MiniGameCrane/CraneHit");
     HitObstacleEvent.Raise();
 }
 
@@ -151,8 +149,8 @@ MinigameCraneTickHandler::MinigameCraneTickHandler(MinigameCraneFacade& facade, 
 void MinigameCraneTickHandler::OnStartGame()
 {
     const MinigameCraneConfig& config = Facade.Config();
-    _downClip = _audioSystem.PlaySound(Sound("Down"));
-    _upClip = _audioSystem.PlaySound(Sound("Up"));
+    _downClip = _audioSystem.PlaySound("event:/VevoDozoVavar/MiniGameCrane/CraneDown");
+    _upClip = _audioSystem.PlaySound("event:/VevoDozoVavar/MiniGameCrane/CraneUp");
     _downClip->Pause();
     _upClip->Pause();
     _isPaused = _isPushButtonHeld = false;
@@ -249,7 +247,7 @@ Task<> MinigameCraneQuickTimeEventHandler::Watch()
     {
         const bool isInZone = IsInZone();
         if (isInZone && !wasInZone)
-            _audioSystem.PlaySound(Sound("ButtonMagnet"));
+            _audioSystem.PlaySound("event:/VevoDozoVavar/MiniGameCrane/CraneButtonMagnet");
         wasInZone = isInZone;
         (isInZone ? QTEStartEvent : QTEEndEvent).Raise();
     }

@@ -7,11 +7,6 @@
 
 using Listening = MinigameEavesdropingTimeProcessor::Listening;
 
-static std::string Sound(const std::string& name)
-{
-    return "event:/VevoDozoVavar/MiniGameEarsdropping/Earsdropping" + name;
-}
-
 MinigameEavesdroppingFacade::MinigameEavesdroppingFacade(MinigameHelper& minigameHelper, ViewPool& viewPool,
     MinigameEavesdropingTimeProcessor& timeProcessor, MinigameEavesdroppingRaycastProcessor& raycastProcessor,
     MinigameEavesdroppingDataProvider& dataProvider, PlayerDataHolder& playerDataHolder, IAudioSystem& audioSystem,
@@ -46,7 +41,7 @@ Task<bool> MinigameEavesdroppingFacade::Prepare()
     Helper.DisablePlayer();
     for (const char* each : {"Dirza", "Movu"}) // the game's own stand in their places
         Helper.Hide(each);
-    Helper.PlayTheme(Sound("Theme"));
+    Helper.PlayTheme("event:/VevoDozoVavar/MiniGameEarsdropping/EarsdroppingTheme");
     _dataProvider.Init();
     _currentEavesdroppings = 0;
     _currentMember = nullptr;
@@ -123,7 +118,7 @@ void MinigameEavesdroppingFacade::OnTalkingEnded()
     _isFindTimerStarted = _isEavesdroppingStarted = false;
     if (_timeProcessor.CorrectListeningNormalized() * 100 < float(config.applyPercent) - 1e-3f)
         return Fall();
-    _audioSystem.PlaySound(Sound("Win"));
+    _audioSystem.PlaySound("event:/VevoDozoVavar/MiniGameEarsdropping/EarsdroppingWin");
     ++_currentEavesdroppings;
     _dataProvider.SetProgress(float(_currentEavesdroppings * 100 / config.listeningCount));
     _currentEavesdroppings >= config.listeningCount ? EndGame(EndGameReason::Win) : SetCurrentMember();
@@ -132,7 +127,7 @@ void MinigameEavesdroppingFacade::OnTalkingEnded()
 void MinigameEavesdroppingFacade::Fall()
 {
     _isFindTimerStarted = _isEavesdroppingStarted = false;
-    _audioSystem.PlaySound(Sound("Lost"));
+    _audioSystem.PlaySound("event:/VevoDozoVavar/MiniGameEarsdropping/EarsdroppingLost");
     _dataProvider.SetPlayerHp(_dataProvider.PlayerHp() - 1);
     _dataProvider.PlayerHp() < 1 ? EndGame(EndGameReason::Lose) : SetCurrentMember();
 }

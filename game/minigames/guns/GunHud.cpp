@@ -53,6 +53,7 @@ GunHud::GunHud(
     GunHudView& view, ::IWindowHandler& windowHandler, std::vector<GunGame*> games, SettingsHolder& settingsHolder)
     : Extends(view, windowHandler)
     , _games(std::move(games))
+    , _game(_games.front())
     , _settingsHolder(settingsHolder)
 {
 }

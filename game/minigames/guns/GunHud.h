@@ -58,6 +58,6 @@ private:
     void OnTargetChange(SceneObject* target);
 
     std::vector<GunGame*> _games;
-    GunGame* _game = nullptr; // the one that has opened it
+    GunGame* _game; // the one that has opened it
     SettingsHolder& _settingsHolder;
 };

@@ -11,8 +11,6 @@
 
 REGISTER_COMPONENT(MinigameLeverView)
 
-static std::string Sound(const std::string& name) { return "event:/VevoDozoVavar/MiniGameLever/LeverMinigame" + name; }
-
 void MinigameLeverView::ResetShakeAnimation()
 {
     _cameraAnimator->ResetTrigger("startShake");
@@ -138,7 +136,7 @@ LeverMinigameSoundHandler::LeverMinigameSoundHandler(MinigameLeverDataHolder& da
 
 void LeverMinigameSoundHandler::OnInProgress()
 {
-    _clock = _audioSystem.PlaySound(Sound("Clock"));
+    _clock = _audioSystem.PlaySound("event:/VevoDozoVavar/MiniGameLever/LeverMinigameClock");
     _lamps.Run(GreenLamps());
 }
 
@@ -148,7 +146,7 @@ void LeverMinigameSoundHandler::OnEnding(EndGameReason reason)
         clock->Stop();
     _lamps.Stop();
     if (reason != EndGameReason::Close)
-        _audioSystem.PlaySound(Sound(reason == EndGameReason::Win ? "Win" : "Lose"));
+        _audioSystem.PlaySound(reason == EndGameReason::Win ? "event:/VevoDozoVavar/MiniGameLever/LeverMinigameWin" : "event:/VevoDozoVavar/MiniGameLever/LeverMinigameLose");
 }
 
 void LeverMinigameSoundHandler::OnButtonPressed()
@@ -163,13 +161,13 @@ void LeverMinigameSoundHandler::OnLeverSafetyChanged(bool isSafe)
         return _lamps.Run(GreenLamps());
     _lamps.Stop();
     DataHolder.OnLampsChanged.Raise(LampsCount);
-    _audioSystem.PlaySound(Sound("Red"));
+    _audioSystem.PlaySound("event:/VevoDozoVavar/MiniGameLever/LeverMinigameRed");
 }
 
 void LeverMinigameSoundHandler::OnPlayerShockedChanged(bool isShocked)
 {
     if (isShocked)
-        _audioSystem.PlaySound(Sound("Shock"));
+        _audioSystem.PlaySound("event:/VevoDozoVavar/MiniGameLever/LeverMinigameShock");
 }
 
 Task<> LeverMinigameSoundHandler::GreenLamps()
@@ -177,7 +175,7 @@ Task<> LeverMinigameSoundHandler::GreenLamps()
     for (int lamp = 1; lamp <= LampsCount; ++lamp)
     {
         DataHolder.OnLampsChanged.Raise(lamp);
-        _audioSystem.PlaySound(Sound("Green"));
+        _audioSystem.PlaySound("event:/VevoDozoVavar/MiniGameLever/LeverMinigameGreen");
         co_await Seconds(Config.dangerDelay / (LampsCount - 1));
     }
 }
