@@ -1,3 +1,4 @@
+#include "engine/input/Input.h"
 #include "engine/platform/Desktop.h"
 #include "engine/platform/Files.h"
 #include "engine/render/Screen.h"
@@ -10,6 +11,7 @@
 #include "game/inventory/InventoryProvider.h"
 #include "game/menu/dailybonus/DailyBonus.h"
 #include "game/menu/wheel/WheelOfFortuneModel.h"
+#include "game/minigames/eavesdropping/MinigameEavesdroppingFacade.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/skins/SkinsController.h"
 #include "game/ui/framework/IWindowHandler.h"
@@ -60,8 +62,8 @@ namespace
 
     struct MenuWithTools : ToolsJourney
     {
-        MenuWithTools()
-            : ToolsJourney("StartScene")
+        explicit MenuWithTools(const std::filesystem::path& saves = {})
+            : ToolsJourney("StartScene", saves)
         {
             WaitFor("Tools", 900);
             WaitFor("Play", 900);
@@ -151,6 +153,23 @@ namespace
         EXPECT_THAT(Log::TakeProblems(), testing::IsEmpty());
     }
 
+    TEST(DeveloperTools, TheBonusClockGoesOnFromWhereItWas)
+    {
+        const SaveFolder saves;
+        int before = 0;
+        {
+            MenuWithTools menu(saves.path);
+            menu.OpenTab("DailyBonus");
+            menu.Press("Debug");
+            for (int i = 0; i < 3; ++i)
+                menu.Press("+ 1 day");
+            menu.Step(120);
+            before = menu.Get<CustomTimeRetriever>().GetTime();
+        }
+        MenuWithTools menu(saves.path);
+        EXPECT_NEAR(menu.Get<CustomTimeRetriever>().GetTime(), before, 60);
+    }
+
     TEST(DeveloperTools, SkinsLogsDisplaysAndTheWayIntoALevel)
     {
         MenuWithTools menu;
@@ -217,6 +236,8 @@ namespace
         Screen::SetSize(1024, 768);
         level.Step(2);
         level.TakePicture("ToolsLevelClosed");
+        EXPECT_TRUE(Input::IsCursorLocked()) << "the button alone takes nothing";
+        level.Key("Tab");
         level.OpenTab("Quests");
         level.TakePicture("ToolsLevel");
         Screen::SetSize(1280, 720);
@@ -226,6 +247,7 @@ namespace
         level.Key("Return");
         level.Key("W", 20);
         EXPECT_LT(Distance(before, player.GetPosition()), 0.05f);
+        EXPECT_FALSE(Input::IsCursorLocked());
         const int batteries = level.Count(ItemType::Battery);
         level.Press("Complete it");
         level.ClosePanel();
@@ -234,10 +256,31 @@ namespace
         level.Press("Take");
         level.Step(30);
         EXPECT_EQ(level.Count(ItemType::Battery), batteries + 1);
+        EXPECT_TRUE(Input::IsCursorLocked());
         level.Key("Escape");
         level.Step(30);
         EXPECT_TRUE(level.Get<IWindowHandler>().IsOpen(WindowType::ExitAppPopup));
         EXPECT_TRUE(level.Get<IWindowHandler>().IsOpen(WindowType::CheatPanel));
+        EXPECT_THAT(Log::TakeProblems(), testing::IsEmpty());
+    }
+
+    TEST(DeveloperTools, ThePanelMakesRoomForAMiniGame)
+    {
+        ToolsJourney city("ZuzeRuze");
+        city.WaitFor("Tools", 900);
+        city.Step(60);
+        Log::TakeProblems();
+        auto& game = city.Get<MinigameEavesdroppingFacade>();
+        const auto isOpen = [&] { return city.Get<IWindowHandler>().IsOpen(WindowType::CheatPanel); };
+        city.OpenTab("MiniGames");
+        city.Press("Eavesdropping");
+        city.Until("it is played", [&] { return game.IsInProgress(); });
+        EXPECT_FALSE(isOpen());
+        game.EndGame(EndGameReason::Win);
+        city.Until("the panel is back", isOpen);
+        city.Step(30);
+        EXPECT_FALSE(city.Sees("LoadScene")) << "only its button";
+        city.OpenTab("Skins");
         EXPECT_THAT(Log::TakeProblems(), testing::IsEmpty());
     }
 

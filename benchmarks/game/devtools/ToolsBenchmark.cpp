@@ -33,7 +33,7 @@ namespace
     };
 
     // A frame with the panel and both displays may take 0.1 milliseconds more than without any tools.
-    void LevelFrame(benchmark::State& state, bool isWithTools)
+    void FrameWithTools(benchmark::State& state, bool isWithTools)
     {
         ToolsRun run("Level1", isWithTools);
         if (isWithTools)
@@ -44,8 +44,8 @@ namespace
         for (auto _ : state)
             run.game.Step();
     }
-    BENCHMARK_CAPTURE(LevelFrame, PlayersRun, false)->Unit(benchmark::kMillisecond)->Iterations(2000);
-    BENCHMARK_CAPTURE(LevelFrame, ToolsAndDisplays, true)->Unit(benchmark::kMillisecond)->Iterations(2000);
+    BENCHMARK_CAPTURE(FrameWithTools, None, false)->Unit(benchmark::kMillisecond)->Iterations(2000);
+    BENCHMARK_CAPTURE(FrameWithTools, All, true)->Unit(benchmark::kMillisecond)->Iterations(2000);
 
     // At most 20 milliseconds, the frame in which it is laid out included.
     void OpenFullLog(benchmark::State& state)
