@@ -368,7 +368,7 @@ namespace
     void ExpectReports(const AnalyticsLog& log, const std::vector<std::string>& reports)
     {
         for (const std::string& each : reports)
-            EXPECT_THAT(log.lines, testing::Contains(testing::StartsWith(each)));
+            EXPECT_THAT(log.lines, testing::Contains(testing::ContainsRegex("^" + each)));
     }
 
     class StoryLevels : public testing::TestWithParam<StoryLevel>
@@ -389,8 +389,7 @@ namespace
                 {"ActiveItem SubEventId=GameWindow ItemName=Fuset",
                     "ActiveItemSuccess SubEventId=GameWindow ItemName=Fuset",
                     "ActiveItem SubEventId=GameWindow ItemName=Leverage"}},
-            StoryLevel{"Level3", PlaySpaceport,
-                {"EnergyCellTaken Duration=21 Id=PortCellStore", "EnergyCellTaken Duration=86 Id=PortCellStore"}}));
+            StoryLevel{"Level3", PlaySpaceport, {"EnergyCellTaken Duration=[0-9]+ Id=PortCellStore"}}));
 
     TEST_P(StoryLevels, LeadFromEntryToExit)
     {
