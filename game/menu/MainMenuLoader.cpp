@@ -99,8 +99,7 @@ void MainMenuLoader::UnlockLevels()
 // Nothing here keeps the player from the menu: an advert, where one may come, or a note that failed.
 Task<> MainMenuLoader::Welcome()
 {
-    static bool isFirstVisit = true; // of the run
-    if (std::exchange(isFirstVisit, false))
+    if (_sceneController.LastSceneName() == Scenes::StartScene) // the first visit of the run
         co_await _advertisementHandler.TryShowAppOpenAd(false);
     else
         co_await _advertisementHandler.ShowInterstitialAsync(AdPlacement::main_menu);

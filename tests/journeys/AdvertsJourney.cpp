@@ -271,6 +271,11 @@ namespace
             told.adverts.shown.Add(
                 &listener, [&](AdvertKind kind) { shown += kind == AdvertKind::AppOpen ? "O" : "I"; });
             const bool areShown = answer == ServiceAnswer::Success;
+            const auto goOn = [&]
+            {
+                journey.Press("Tap to continue");
+                journey.WaitUntilGone("Tap to continue", 700); // ten seconds for an advert that doesn't come
+            };
             journey.WaitFor("No more adverts, for ever", 600);
             journey.Step(40);
             EXPECT_FALSE(global.Data().selectAdModeShowedAtLaunch);
@@ -281,7 +286,7 @@ namespace
 
             LoadLevel(journey, "New game");
             EXPECT_TRUE(facade.IsShowBanner());
-            TapToContinue(journey);
+            goOn();
             journey.Until(
                 "he is in the level", [&] { return !facade.IsShowInterstitial(); }, 900);
             EXPECT_FALSE(facade.IsShowBanner());
@@ -296,7 +301,7 @@ namespace
             }
             journey.game.GetContainer().Resolve<SceneController>().LoadMainMenu();
             journey.WaitFor("Tap to continue", 900);
-            TapToContinue(journey);
+            goOn();
             journey.WaitFor("Play", 900);
             journey.Step(60);
             EXPECT_EQ(shown, areShown ? "OII" : "");
