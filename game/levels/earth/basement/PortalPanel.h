@@ -81,6 +81,7 @@ private:
     void HandleUsedButton(PortalBtn& button);
     bool CheckDistanceBetweenPanelAndPlayer() const;
     Task<> StartCinematicById(std::string id, ItemType key);
+    void CalmRidazizu();
     Task<> EndCinematic(bool isAlienKey);
     Task<> UseAlienKey();
     Task<> UseRedCardKey();
