@@ -163,12 +163,19 @@ Task<> PortalPanelController::StartCinematicById(std::string id, ItemType type)
     _isInteracting = true;
     _currentCinematicId = id;
     _keyCinematic.Begin(_cinematic, id);
+    CalmRidazizu();
     const Ref<BackpackItem> key
         = co_await _itemsReferencesMediator->FindReferenceAsync(_itemsHolder->FindInInventory(type));
     if (!key)
         co_return;
     _itemsReferencesMediator->RemoveFromInventory(*key, true);
     key->GetObject().SetActive(false);
+}
+
+void PortalPanelController::CalmRidazizu()
+{
+    if (Ridazizu* ridazizu = _npcLevelSpawner->Ridazizu(); ridazizu != nullptr && ridazizu->GetObject().IsActive())
+        ridazizu->SetState<RidazizuIdleWaitingState>(EnemyState::Idle);
 }
 
 void PortalPanelController::StartCinematicAudio()
@@ -187,8 +194,7 @@ void PortalPanelController::CinematicAnimationEnd()
 
 Task<> PortalPanelController::EndCinematic(bool isAlienKey)
 {
-    if (Ridazizu* ridazizu = _npcLevelSpawner->Ridazizu(); ridazizu != nullptr && ridazizu->GetObject().IsActive())
-        ridazizu->SetState<RidazizuIdleWaitingState>(EnemyState::Idle);
+    CalmRidazizu();
     const Transform& place = isAlienKey ? *_cinematicEndAlienKeyPlayerPosition : *_cinematicEndCardRedPlayerPosition;
     _playerController->SetPositionAndRotation(place.GetPosition(), place.GetRotation());
     if (isAlienKey)

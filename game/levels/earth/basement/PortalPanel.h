@@ -86,6 +86,7 @@ private:
     void HandleUsedButton(PortalBtn& button);
     bool CheckDistanceBetweenPanelAndPlayer() const;
     Task<> StartCinematicById(std::string id, ItemType key);
+    void CalmRidazizu();
     Task<> EndCinematic(bool isAlienKey);
     Task<> UseAlienKey();
     Task<> UseRedCardKey();
