@@ -1,11 +1,11 @@
 #include "engine/physics/Physics.h"
 #include "game/minigames/bugs/MinigameBugs.h"
+#include "game/minigames/cameras/CamerasData.h"
 #include "game/minigames/cameras/CamerasMiniGameFacade.h"
 #include "game/minigames/dendroid/MiniDendroidGame.h"
 #include "game/minigames/guns/GunEnemyView.h"
 #include "game/minigames/robocat/MinigameRobocat.h"
 #include "game/player/PlayerStateHolder.h"
-#include "game/minigames/cameras/CamerasData.h"
 #include "tests/journeys/GunPlayer.h"
 #include "tests/journeys/LevelJourney.h"
 

@@ -52,8 +52,8 @@ namespace
         EXPECT_FALSE(journey.Find("puzzle/red").Find<TestPiece>()->IsSelected()) << "the wire isn't joined";
         tap("wireButton");
         journey.Step(30);
-        for (const auto& [piece, cup] : {std::pair("red", "blueCup"), {"red", "tray"}, {"red", "redCup"},
-                 {"gold", "goldCup"}, {"blue", "blueCup"}})
+        for (const auto& [piece, cup] :
+            {std::pair("red", "blueCup"), {"red", "tray"}, {"red", "redCup"}, {"gold", "goldCup"}, {"blue", "blueCup"}})
         {
             tap(piece);
             tap(cup);

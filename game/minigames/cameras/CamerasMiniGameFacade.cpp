@@ -60,7 +60,8 @@ CamerasMiniGameFacade::CamerasMiniGameFacade(GunGameServices& services, CamerasM
                 return;
             _services.WindowHandler.OpenWindow(WindowType::MinigamePoliceCamerasReward);
             const PoliceCamerasPersistentData& saved = _persistentDataHolder.Data();
-            if (_data.firstRewardCinematic != nullptr && !saved.isCinematicWatched && float(saved.glyphsProgress) >= RewardMark())
+            if (_data.firstRewardCinematic != nullptr && !saved.isCinematicWatched
+                && float(saved.glyphsProgress) >= RewardMark())
                 PlayCinematic();
         });
     if (_persistentDataHolder.Data().isCinematicWatched)
@@ -152,14 +153,15 @@ void CamerasMiniGameFacade::Begin()
     HandleGlyph(_glyphs.Collected());
 }
 
+static constexpr std::pair<TutorialStage, WindowType> stages[]
+    = {{TutorialStage::First, WindowType::TutorialPolicemanMiniGame1},
+        {TutorialStage::Second, WindowType::TutorialPolicemanMiniGame2},
+        {TutorialStage::Third, WindowType::TutorialPolicemanMiniGame3},
+        {TutorialStage::Fourth, WindowType::TutorialPolicemanMiniGame4},
+        {TutorialStage::Fifth, WindowType::TutorialPolicemanMiniGame5}};
+
 void CamerasMiniGameFacade::ShowTutorial(std::size_t stage)
 {
-    static constexpr std::pair<TutorialStage, WindowType> stages[]
-        = {{TutorialStage::First, WindowType::TutorialPolicemanMiniGame1},
-            {TutorialStage::Second, WindowType::TutorialPolicemanMiniGame2},
-            {TutorialStage::Third, WindowType::TutorialPolicemanMiniGame3},
-            {TutorialStage::Fourth, WindowType::TutorialPolicemanMiniGame4},
-            {TutorialStage::Fifth, WindowType::TutorialPolicemanMiniGame5}};
     const auto& passed = _tutorialHolder.Data().passedStages;
     while (stage < std::size(stages) && std::find(passed.begin(), passed.end(), stages[stage].first) != passed.end())
         ++stage;
@@ -349,6 +351,8 @@ void CamerasMiniGameFacade::Clear()
     _ray.Forget();
     _services.WindowHandler.CloseWindow(WindowType::MinigamePoliceCamerasVisorEffect);
     _services.WindowHandler.CloseWindow(WindowType::MinigamePoliceCamerasHud);
+    for (const auto& [stage, window] : stages) // one may only be opening
+        _services.WindowHandler.CloseWindow(window);
 }
 
 // After the first reward, once nothing else is on the screen or waits for it.

@@ -36,8 +36,7 @@ Task<bool> MinigameCraneFacade::Prepare()
     co_await _viewController.Init();
     Helper.DisablePlayer();
     Helper.Hide("CityCrane"); // the game's own stands in its place
-    _windowHandler.OpenWindow(WindowType::HudMinigameCrane);
-    co_return true;
+    co_return co_await _windowHandler.OpenWindowAndWait(WindowType::HudMinigameCrane);
 }
 
 void MinigameCraneFacade::ShowResult(EndGameReason reason)

@@ -7,7 +7,6 @@
 #include "game/minigames/crane/MinigameCraneFacade.h"
 #include "game/ui/framework/WindowType.h"
 
-
 // Base of whoever takes part in the crane game from its start until it is decided.
 class MinigameCraneHandler : public Object
 {

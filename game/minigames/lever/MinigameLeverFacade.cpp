@@ -4,11 +4,12 @@
 
 using GameState = MinigameLever::GameStateDto::GameState;
 
-MinigameLeverFacade::MinigameLeverFacade(
-    MinigameHelper& minigameHelper, MinigameLeverDataHolder& dataHolder, MinigameLeverViewHandler& viewHandler)
+MinigameLeverFacade::MinigameLeverFacade(MinigameHelper& minigameHelper, MinigameLeverDataHolder& dataHolder,
+    MinigameLeverViewHandler& viewHandler, MinigameLeverUIHandler& uiHandler)
     : Extends(FacadeMinigame::Lever, minigameHelper)
     , _dataHolder(dataHolder)
     , _viewHandler(viewHandler)
+    , _uiHandler(uiHandler)
 {
 }
 
@@ -18,10 +19,10 @@ Task<bool> MinigameLeverFacade::Prepare()
     _result = EndGameReason::Close;
     Helper.HideInterface();
     _dataHolder.SetState(GameState::Starting);
-    const bool isThere = co_await _viewHandler.Spawn();
-    if (isThere)
-        Helper.DisablePlayer();
-    co_return isThere;
+    if (!co_await _viewHandler.Spawn())
+        co_return false;
+    Helper.DisablePlayer();
+    co_return co_await _uiHandler.Open();
 }
 
 void MinigameLeverFacade::ShowResult(EndGameReason reason)

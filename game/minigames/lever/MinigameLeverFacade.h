@@ -4,14 +4,15 @@
 #include "game/minigames/lever/MinigameLeverDataHolder.h"
 
 class Container;
+class MinigameLeverUIHandler;
 class MinigameLeverViewHandler;
 
 // The player pumps a lever up before the time runs out, and lets go of it whenever it is live.
 class MinigameLeverFacade : public Extends<MinigameFacade>
 {
 public:
-    MinigameLeverFacade(
-        MinigameHelper& minigameHelper, MinigameLeverDataHolder& dataHolder, MinigameLeverViewHandler& viewHandler);
+    MinigameLeverFacade(MinigameHelper& minigameHelper, MinigameLeverDataHolder& dataHolder,
+        MinigameLeverViewHandler& viewHandler, MinigameLeverUIHandler& uiHandler);
     void PressButton() { OnButtonPressed.Raise(); }
     void CloseGame() { EndGame(EndGameReason::Close); }
     Signal<> OnButtonPressed;
@@ -26,6 +27,7 @@ protected:
 private:
     MinigameLeverDataHolder& _dataHolder;
     MinigameLeverViewHandler& _viewHandler;
+    MinigameLeverUIHandler& _uiHandler;
     EndGameReason _result = EndGameReason::None;
 };
 

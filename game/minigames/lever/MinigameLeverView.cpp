@@ -120,7 +120,7 @@ MinigameLeverUIHandler::MinigameLeverUIHandler(
 {
 }
 
-void MinigameLeverUIHandler::OnStarting() { _windowHandler.OpenWindow(WindowType::MinigameLeverUI); }
+Task<bool> MinigameLeverUIHandler::Open() { return _windowHandler.OpenWindowAndWait(WindowType::MinigameLeverUI); }
 
 void MinigameLeverUIHandler::OnEnded(EndGameReason) { _windowHandler.CloseWindow(WindowType::MinigameLeverUI); }
 
@@ -146,7 +146,8 @@ void LeverMinigameSoundHandler::OnEnding(EndGameReason reason)
         clock->Stop();
     _lamps.Stop();
     if (reason != EndGameReason::Close)
-        _audioSystem.PlaySound(reason == EndGameReason::Win ? "event:/VevoDozoVavar/MiniGameLever/LeverMinigameWin" : "event:/VevoDozoVavar/MiniGameLever/LeverMinigameLose");
+        _audioSystem.PlaySound(reason == EndGameReason::Win ? "event:/VevoDozoVavar/MiniGameLever/LeverMinigameWin"
+                                                            : "event:/VevoDozoVavar/MiniGameLever/LeverMinigameLose");
 }
 
 void LeverMinigameSoundHandler::OnButtonPressed()

@@ -74,9 +74,9 @@ class MinigameLeverUIHandler : public MinigameLeverHandler
 public:
     MinigameLeverUIHandler(
         MinigameLeverDataHolder& dataHolder, DifficultyDataHolder& difficultyDataHolder, IWindowHandler& windowHandler);
+    Task<bool> Open(); // false: the game can't be played
 
 private:
-    void OnStarting() override;
     void OnEnded(EndGameReason reason) override;
     IWindowHandler& _windowHandler;
 };

@@ -82,7 +82,7 @@ void BaseRotator::Rotate()
     const Tween turn = isLocal
         ? Tween::RotateBy(self, EndRotation, duration)
         : Tween::Make(
-              self, duration, [&self, from] { *from = self.GetEulerAngles(); },
-              [&self, from, to = EndRotation](float part) { self.SetEulerAngles(*from + (to - *from) * part); });
+            self, duration, [&self, from] { *from = self.GetEulerAngles(); },
+            [&self, from, to = EndRotation](float part) { self.SetEulerAngles(*from + (to - *from) * part); });
     turn.SetClock(useTimescale ? TweenClock::Game : TweenClock::Real).OnComplete([this] { OnComplete.Raise(); });
 }
