@@ -34,5 +34,5 @@ namespace
         }
         std::filesystem::remove_all(folder);
     }
-    BENCHMARK(DrawHud)->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond)->UseRealTime();
+    BENCHMARK(DrawHud)->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
 }

@@ -13,6 +13,7 @@
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/framework/ViewUi.h"
 #include "game/ui/inventory/InventoryViewCell.h"
+#include "game/ui/level/QuestRewardPopupData.h"
 #include "game/ui/level/RebornOpenData.h"
 #include "game/ui/level/SaveGamePopupOpenData.h"
 #include "tests/journeys/PlayerJourney.h"
@@ -153,7 +154,7 @@ namespace
                 return;
             auto& windows = Get<IWindowHandler>();
             Apples().AddGoldenApples(30, nullptr);
-            switch (Random::Range(0, 7))
+            switch (Random::Range(0, 8))
             {
                 case 0:
                     return windows.OpenWindow(WindowType::PopupReborn, RebornOpenData());
@@ -168,6 +169,11 @@ namespace
                     return windows.OpenWindow(WindowType::DetectiveTutorialWindow);
                 case 5:
                     return windows.OpenWindow(WindowType::SchemaPortalActivation);
+                case 6:
+                    return windows.OpenWindow(WindowType::QuestRewardWindow,
+                        QuestRewardPopupData{
+                            {{PayoutId::GoldenApple, "", 1, ""}, {PayoutId::Skin, "SKIN_NEIGHBOUR_POSTMAN", 1, ""}},
+                            {}});
                 default:
                     return windows.OpenWindow(WindowType::PopupText, std::string("Storm"));
             }

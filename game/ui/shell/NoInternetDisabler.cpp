@@ -27,7 +27,7 @@ void NoInternetDisabler::Begin(NoInternetNotifierController& notifier, float sca
 {
     _notifier = notifier;
     notifier.GetTransform().SetLocalScale({scale, scale, 1});
-    RectTransform::Of(notifier.GetObject())->SetAnchoredPosition({});
+    RectTransform::Of(notifier.GetObject())->SetAnchoredPosition(NotifierPlace());
     _internetStatus.OnInternetStatusChange.Add(this, &NoInternetDisabler::ReactOnInternetStatusChange);
     _internetStatus.HasInternet() ? OnInternetEnabled(true) : OnInternetDisabled(true);
 }
@@ -61,6 +61,12 @@ NoInternetDisablerUI::NoInternetDisablerUI(SceneObject& root, Button& actionButt
     , _actionButton(actionButton)
     , _manageButtonState(manageButtonState)
 {
+}
+
+Vector2 NoInternetDisablerUI::NotifierPlace() const
+{
+    const Vector2 size = RectTransform::Of(*_root)->GetSize();
+    return size.x > 2 * size.y ? Vector2{(size.y - size.x) / 2, 0} : Vector2();
 }
 
 void NoInternetDisablerUI::SetInteractable(bool isInteractable)

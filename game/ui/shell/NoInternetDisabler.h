@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Math.h"
 #include "engine/base/Signal.h"
 #include "engine/frame/Frame.h"
 
@@ -23,6 +24,7 @@ public:
     virtual SceneObject& Host() const; // of the notifier
 
 protected:
+    virtual Vector2 NotifierPlace() const { return {}; } // from the middle of its host
     virtual void OnInternetEnabled(bool immediately) = 0;
     virtual void OnInternetDisabled(bool immediately) = 0;
     void Fade(float alpha, bool immediately, std::function<void()> then = {});
@@ -43,6 +45,7 @@ public:
         IInternetStatus& internetStatus);
 
 protected:
+    Vector2 NotifierPlace() const override; // on a wide button over its icon, beside its text
     void OnInternetEnabled(bool immediately) override;
     void OnInternetDisabled(bool immediately) override;
 
