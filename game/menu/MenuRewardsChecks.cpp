@@ -61,6 +61,8 @@ void MenuRewardsInstaller::CheckAuthored(const JsonIn& in) const
         in.Report("wants a list of bundles for each sector of the wheel");
     for (std::size_t i = 0; i < sectors.size(); ++i)
     {
+        if (sectors[i] == nullptr)
+            continue; // its asset is at fault, and reported
         const auto& lists = sectors[i]->Bundles();
         const auto isSpin = [](const BundleData& each) { return !each.isApples && each.rewardItem == nullptr; };
         if (lists.empty() || lists[0].bundles.empty())
