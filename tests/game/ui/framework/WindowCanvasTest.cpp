@@ -23,5 +23,6 @@ namespace
         EXPECT_NEAR(panel.GetAnchorMax().x, 2350 / 2400.0f, 1e-5f);
         Canvas::SetSafeArea({});
         Screen::SetOrientation(Screen::Orientation::Unknown);
+        Screen::SetSize(1280, 720);
     }
 }
