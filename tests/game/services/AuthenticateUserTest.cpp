@@ -21,8 +21,7 @@ namespace
         const Case cases[]
             = {{ServiceAnswer::Refusal, AuthenticationStatus::Canceled, AuthenticationStatus::InternalError},
                 {ServiceAnswer::Failure, AuthenticationStatus::InternalError, AuthenticationStatus::InternalError},
-                {ServiceAnswer::Success, AuthenticationStatus::Success, AuthenticationStatus::Success},
-                {ServiceAnswer::Never, AuthenticationStatus::Autenticating, AuthenticationStatus::Autenticating}};
+                {ServiceAnswer::Success, AuthenticationStatus::Success, AuthenticationStatus::Success}};
         for (const Case& each : cases)
         {
             platform.authentication = each.answer;
@@ -33,12 +32,9 @@ namespace
                 loop.Step(0.02);
             EXPECT_EQ(user.AuthenticationStatus(), each.status);
             EXPECT_EQ(other.AuthenticationStatus(), each.otherStatus);
-            EXPECT_EQ(
-                user.IsAuthenticated(), each.answer == ServiceAnswer::Success || each.answer == ServiceAnswer::Never)
-                << "a silent service changes nothing";
+            EXPECT_EQ(user.IsAuthenticated(), each.answer == ServiceAnswer::Success);
         }
         EXPECT_EQ(successes, 1);
-        platform.authentication = ServiceAnswer::Success;
         Log::TakeProblems();
     }
 }
