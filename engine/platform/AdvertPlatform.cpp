@@ -1,5 +1,10 @@
 #include "engine/platform/AdvertPlatform.h"
 
+namespace
+{
+    const AdvertImpression ownAdvert{"Stand-in", "stand-in", 0.01, true};
+}
+
 AdvertPlatform& AdvertPlatform::Current()
 {
     static AdvertPlatform platform;
@@ -26,23 +31,28 @@ bool AdvertPlatform::SetLoadingMode(const std::string& name)
     return true;
 }
 
-void AdvertPlatform::Start(std::map<std::string, std::string>) { _isStarted = true; }
+void AdvertPlatform::Start(std::map<std::string, std::string>)
+{
+    _isStarted = true;
+    Load(AdvertKind::Interstitial);
+    Load(AdvertKind::Rewarded);
+}
 
 bool AdvertPlatform::IsReady(AdvertKind kind) const
 {
     return _isStarted && (kind == AdvertKind::AppOpen ? _isAppOpenLoaded : loading == ServiceAnswer::Success);
 }
 
-Task<> AdvertPlatform::LoadAppOpen()
+Task<> AdvertPlatform::Load(AdvertKind kind)
 {
     co_await Frames(framesToAnswer);
     if (loading == ServiceAnswer::Success)
     {
-        _isAppOpenLoaded = true;
-        loaded.Raise(AdvertKind::AppOpen);
+        _isAppOpenLoaded |= kind == AdvertKind::AppOpen;
+        loaded.Raise(kind);
     }
     else if (loading != ServiceAnswer::Never)
-        failedToLoad.Raise(AdvertKind::AppOpen, 3, "no advert");
+        failedToLoad.Raise(kind, 3, "no advert");
 }
 
 Task<> AdvertPlatform::Show(AdvertKind kind)
@@ -55,16 +65,45 @@ Task<> AdvertPlatform::Show(AdvertKind kind)
     if (kind == AdvertKind::AppOpen)
         _isAppOpenLoaded = false;
     shown.Raise(kind);
-    impression.Raise(kind, {"Stand-in", "stand-in", 0.01, true});
-    fillsScreen.Raise(secondsOnScreen);
+    impression.Raise(kind, ownAdvert);
+    FillScreen(kind);
     co_await NextFrame(); // the first one after it
-    if (kind == AdvertKind::Rewarded && showing == ServiceAnswer::Success)
+    if ((_picture ? _picture->Close() : showing == ServiceAnswer::Success) && kind == AdvertKind::Rewarded)
         completed.Raise(kind);
     closed.Raise(kind);
+    if (kind == AdvertKind::Interstitial || kind == AdvertKind::Rewarded)
+        Load(kind); // the next one
+}
+
+void AdvertPlatform::FillScreen(AdvertKind kind)
+{
+    if (_picture)
+    {
+        _picture->Open(kind);
+        fillsScreen.Raise([this](double seconds) { return _picture && _picture->Advance(seconds); }, true);
+    }
+    else
+        fillsScreen.Raise([left = secondsOnScreen](double seconds) mutable { return (left -= seconds) > 0; }, false);
 }
 
 Task<> AdvertPlatform::ReturnToGame()
 {
     if (_areReturnAdvertsShown && IsReady(AdvertKind::AppReturn))
         co_await Show(AdvertKind::AppReturn);
+}
+
+void AdvertPlatform::SetBanner(bool isVisible)
+{
+    const bool wasVisible = std::exchange(isBannerVisible, isVisible);
+    if (_picture)
+        _picture->ShowBanner(isVisible);
+    if (isVisible && !wasVisible)
+        LoadBanner();
+}
+
+Task<> AdvertPlatform::LoadBanner()
+{
+    co_await Load(AdvertKind::Banner);
+    if (loading == ServiceAnswer::Success)
+        impression.Raise(AdvertKind::Banner, ownAdvert);
 }

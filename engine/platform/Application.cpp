@@ -53,7 +53,8 @@ Application::Application(ApplicationOptions options, const Installer& installPro
         _window->focused.Add(this, &Application::FollowFocus);
         _window->minimized.Add(this, &Application::SetAway);
     }
-    AdvertPlatform::Current().fillsScreen.Add(this, &Application::Suspend);
+    AdvertPlatform::Current().fillsScreen.Add(
+        this, [this](const std::function<bool(double)>& isThere, bool hasPicture) { Suspend(isThere, hasPicture); });
     Input::Reset();
     Pointers::Current(); // from here on fingers reach the user interface
     Audio::Start(_window != nullptr);
@@ -117,8 +118,15 @@ void Application::End()
 
 void Application::Step(double seconds)
 {
-    if (_suspended > 0 && (_suspended -= seconds) <= 0)
-        SetPaused(_isAway);
+    if (_isCovered && !(_hasPicture && _isAway))
+    {
+        bool isThere = false; // neither when it fails
+        Log::Guard([&] { isThere = _isCovered(seconds); });
+        if (!isThere)
+            EndSuspension();
+        else if (_hasPicture)
+            return StepPicture(seconds);
+    }
     if (_isPaused)
     {
         _loop.SkipFrame(seconds);
@@ -128,6 +136,13 @@ void Application::Step(double seconds)
     }
     _loop.Step(seconds);
     UpdateSound(seconds);
+}
+
+void Application::StepPicture(double seconds)
+{
+    _loop.SkipFrame(seconds);
+    for (const Phase phase : {Phase::Input, Phase::Canvases, Phase::Draw})
+        _loop.At(phase).RaiseEach([](const auto& call) { Log::Guard(call); });
 }
 
 void Application::UpdateSound(double seconds)
@@ -173,7 +188,7 @@ void Application::SetPaused(bool isPaused)
 {
     if (std::exchange(_isPaused, isPaused) == isPaused || _isEnded)
         return;
-    _suspended = 0;
+    _isCovered = nullptr;
     Input::SetDeaf(isPaused);
     Audio::SetPaused(isPaused);
     Log::Guard([&] { paused.Raise(isPaused); });
@@ -199,13 +214,38 @@ void Application::FollowFocus(bool isFocused)
 
 void Application::SetAway(bool isAway)
 {
-    _isAway = isAway;
-    if (_suspended <= 0)
-        SetPaused(isAway);
+    const bool wasAway = std::exchange(_isAway, isAway);
+    if (_isCovered)
+        return HearPicture();
+    SetPaused(isAway);
+    if (wasAway && !isAway)
+        AdvertPlatform::Current().ReturnToGame();
+}
+
+void Application::Suspend(std::function<bool(double)> isThere, bool hasPicture)
+{
+    SetPaused(true);
+    _isCovered = std::move(isThere);
+    _hasPicture = hasPicture;
+    if (hasPicture)
+    {
+        _wasCursorLocked = Input::IsCursorLocked();
+        Input::SetCursorLocked(false);
+    }
+    HearPicture();
 }
 
 void Application::Suspend(double seconds)
 {
-    SetPaused(true);
-    _suspended = seconds;
+    Suspend([seconds](double passed) mutable { return (seconds -= passed) > 0; }, false);
+}
+
+void Application::HearPicture() { Input::SetDeaf(!_hasPicture || _isAway); }
+
+void Application::EndSuspension()
+{
+    if (_hasPicture)
+        Input::SetCursorLocked(_wasCursorLocked);
+    _isCovered = nullptr;
+    SetPaused(_isAway);
 }

@@ -34,7 +34,10 @@ public:
     void SetFocused(bool isFocused);
     bool IsPaused() const { return _isPaused; }
     bool IsFocused() const { return _isFocused; }
-    void Suspend(double seconds); // something else fills the screen: paused for so long
+    // Something else fills the screen: paused until `isThere`, called with the seconds that pass, says false. One with
+    // a picture takes the input, and waits, too, while the player is away.
+    void Suspend(std::function<bool(double)> isThere, bool hasPicture);
+    void Suspend(double seconds);
     void SetAway(bool isAway); // the player looks at something else: paused until he is back
 
     const ApplicationOptions& GetOptions() const { return _options; }
@@ -48,6 +51,9 @@ private:
     void TickProject() { _project->Tick(); }
     void FixedTickProject() { _project->FixedTick(); }
     void UpdateSound(double seconds);
+    void StepPicture(double seconds); // the game stands still; what covers it takes input and is drawn
+    void EndSuspension();
+    void HearPicture();
     void FollowFocus(bool isFocused); // of the window; one that never had it just runs
 
     ApplicationOptions _options;
@@ -56,7 +62,8 @@ private:
     std::unique_ptr<Window> _window;
     std::unique_ptr<Container> _project;
     std::unique_ptr<SceneManager> _scenes;
-    double _suspended = 0;
+    std::function<bool(double)> _isCovered; // null: nothing else fills the screen
     std::string _problem;
     bool _isQuitting = false, _isEnded = false, _isPaused = false, _isFocused = true, _isAway = false;
+    bool _hasPicture = false, _wasCursorLocked = false; // of what covers the game
 };

@@ -9,6 +9,7 @@ class Sprite : public Asset
 {
 public:
     void Read(const JsonIn& in);
+    std::shared_ptr<Sprite> GetFiner(int times) const; // the same picture with more pixels: to be shown large
     float GetWidth() const { return float(texture ? texture->width : 0) * (uvMax.x - uvMin.x); } // pixels
     float GetHeight() const { return float(texture ? texture->height : 0) * (uvMax.y - uvMin.y); }
 
@@ -17,4 +18,8 @@ public:
     Vector2 pivot{0.5f, 0.5f}; // from the lower left
     float border[4] = {0, 0, 0, 0}; // left, bottom, right, top: pixels that keep their size when it is stretched
     float pixelsPerUnit = 100;
+
+private:
+    void Paint(int width, int height); // when it is first drawn
+    std::function<void(int width, int height, std::vector<std::uint8_t>& pixels)> _paint;
 };

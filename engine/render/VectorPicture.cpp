@@ -194,10 +194,7 @@ void Sprite::Read(const JsonIn& in)
     pixelsPerUnit = file.pixelsPerUnit;
     if (file.border.size() == 4)
         std::copy(file.border.begin(), file.border.end(), border);
-    texture = std::make_shared<Texture>();
-    texture->width = file.size[0];
-    texture->height = file.size[1];
-    texture->paint = [file, width = file.size[0], height = file.size[1]](std::vector<std::uint8_t>& pixels)
+    _paint = [file](int width, int height, std::vector<std::uint8_t>& pixels)
     {
         if (const auto mesh = file.mesh.empty() ? nullptr : Assets::Load<Mesh>(file.mesh))
             PaintMesh(*mesh, file.rotation, width, height, pixels);
@@ -208,4 +205,25 @@ void Sprite::Read(const JsonIn& in)
         for (std::size_t i = 0; i < pixels.size(); i += 4)
             pixels[i + 3] > 0 ? std::copy_n(&pixels[i], 3, last) : std::copy_n(last, 3, &pixels[i]);
     };
+    Paint(file.size[0], file.size[1]);
+}
+
+void Sprite::Paint(int width, int height)
+{
+    texture = std::make_shared<Texture>();
+    texture->width = width;
+    texture->height = height;
+    texture->paint
+        = [paint = _paint, width, height](std::vector<std::uint8_t>& pixels) { paint(width, height, pixels); };
+}
+
+std::shared_ptr<Sprite> Sprite::GetFiner(int times) const
+{
+    auto finer = std::make_shared<Sprite>();
+    finer->_paint = _paint;
+    finer->pivot = pivot;
+    finer->pixelsPerUnit = pixelsPerUnit * float(times);
+    std::transform(border, border + 4, finer->border, [times](float side) { return side * float(times); });
+    finer->Paint(texture->width * times, texture->height * times);
+    return finer;
 }

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Assets.h"
 
-class AdMobConfigs;
+class AdNetworkConfigs;
 class NpcInfoDataList;
 
 // Brings authored settings into the project's container: content/settings/project.
@@ -12,7 +12,7 @@ public:
     void Install(Container& container) override;
 
 private:
-    std::shared_ptr<AdMobConfigs> _adMobConfigs;
+    std::shared_ptr<AdNetworkConfigs> _adNetworkConfigs;
     std::shared_ptr<NpcInfoDataList> npcInfoDataList;
-    BOOST_DESCRIBE_CLASS(ProjectSoInstaller, (), (), (), (_adMobConfigs, npcInfoDataList))
+    BOOST_DESCRIBE_CLASS(ProjectSoInstaller, (), (), (), (_adNetworkConfigs, npcInfoDataList))
 };

@@ -68,7 +68,7 @@ void ZanthorProjectInstaller::Install(Container& container)
     container.Install<SoftCoinInstaller>();
     container.Bind<AnalyticProvider>().To<AnalyticProvider>();
     container.Install<AdInstaller>();
-    container.Bind<IAuthenticateUser>().To<AuthenticateUser>();
+    container.Bind<IAuthenticateUser>().To<PlayGamesAuthenticate>().Eager();
     container.Bind<IdFactory>().To<IdFactory>();
     container.Bind<IAudioSystem, IDisposable, AudioEventSystem>().To<AudioEventSystem>().Eager();
     container.Bind<IDisposable, TimeManager>().To<TimeManager>().Eager();

@@ -30,6 +30,8 @@
 #include "game/quests/engine/QuestLevelInstaller.h"
 #include "game/quests/engine/QuestProgressReset.h"
 #include "game/quests/engine/ScreenHintsHandler.h"
+#include "game/services/ads/DisableAdsPopupHandler.h"
+#include "game/services/ads/SelectAdModeProvider.h"
 #include "game/services/analytics/AnalyticEventSources.h"
 #include "game/shop/ShopInstaller.h"
 #include "game/shop/offers/OfferShower.h"
@@ -77,12 +79,14 @@ namespace
         container.Bind<OwedSkinBoxes>().To<OwedSkinBoxes>();
         container.BindWithInterfaces<NotEnoughPopupListener>().Eager();
         container.Install<ShopInstaller>();
+        container.Bind<DisableAdsPopupHandler, IDisposable>().To<DisableAdsPopupHandler>().Eager();
     }
 }
 
 void StartInstaller::Install(Container& container)
 {
     container.Bind<PreloaderLoader, IInitializable>().To<PreloaderLoader>().Eager();
+    container.Bind<SelectAdModeProvider>().To<SelectAdModeProvider>();
     container.Bind<ExceptionsHandler, IDisposable>().To<ExceptionsHandler>().Eager();
 }
 

@@ -7,22 +7,19 @@ namespace
     constexpr std::int64_t ticksPerMillisecond = 10'000;
     constexpr std::int64_t ticksAtUnixStart = 621'355'968'000'000'000;
     constexpr std::int64_t utcKind = std::int64_t(1) << 62, ticksMask = utcKind - 1;
-
-    std::string Pack(std::int64_t milliseconds)
-    {
-        return std::to_string((ticksAtUnixStart + milliseconds * ticksPerMillisecond) | utcKind);
-    }
-    std::int64_t Unpack(const std::string& text)
-    {
-        std::int64_t packed = 0;
-        std::from_chars(text.data(), text.data() + text.size(), packed);
-        return ((packed & ticksMask) - ticksAtUnixStart) / ticksPerMillisecond;
-    }
 }
 
-bool PremiumHolder::Premium() { return Unpack(Data().EndPremiumDate) > _timeHelper->NowMilliseconds(); }
+std::string PremiumHolder::Pack(DateTime date)
+{
+    return std::to_string((ticksAtUnixStart + date.time_since_epoch().count() * ticksPerMillisecond) | utcKind);
+}
 
-bool PremiumHolder::NoAds() { return Data().NoAds || Premium(); }
+DateTime PremiumHolder::Unpack(const std::string& text)
+{
+    std::int64_t packed = 0;
+    std::from_chars(text.data(), text.data() + text.size(), packed);
+    return DateTime(std::chrono::milliseconds(((packed & ticksMask) - ticksAtUnixStart) / ticksPerMillisecond));
+}
 
 void PremiumHolder::SetNoAds(bool isFree)
 {
@@ -32,8 +29,7 @@ void PremiumHolder::SetNoAds(bool isFree)
 
 void PremiumHolder::BuyPremiumDay(int count)
 {
-    const std::int64_t now = _timeHelper->NowMilliseconds();
-    Data().PremiumStartDate = Pack(now);
-    Data().EndPremiumDate = Pack(now + TimeHelper::HoursToMilli(24) * count);
+    SetPremiumStartDate(_timeHelper->NowDateTime());
+    SetEndPremiumDate(PremiumStartDate() + std::chrono::hours(24) * count);
     Save();
 }

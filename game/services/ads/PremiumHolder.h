@@ -19,12 +19,21 @@ public:
     using Extends::Extends;
     void Inject(TimeHelper& timeHelper) { _timeHelper = &timeHelper; }
 
-    bool NoAds();
+    DateTime PremiumStartDate() { return Unpack(Data().PremiumStartDate); }
+    void SetPremiumStartDate(DateTime date) { Data().PremiumStartDate = Pack(date); }
+    DateTime EndPremiumDate() { return Unpack(Data().EndPremiumDate); }
+    void SetEndPremiumDate(DateTime date) { Data().EndPremiumDate = Pack(date); }
+    std::chrono::milliseconds CurPremiumTime() { return EndPremiumDate() - _timeHelper->NowDateTime(); } // what is left
+    bool Premium() { return CurPremiumTime() > std::chrono::milliseconds(0); }
+
+    bool NoAds() { return Data().NoAds || Premium(); }
     void SetNoAds(bool isFree);
-    bool Premium(); // some days are left
     void BuyPremiumDay(int count); // from now on, in place of those that are left
 
 private:
+    static std::string Pack(DateTime date);
+    static DateTime Unpack(const std::string& text);
+
     TimeHelper* _timeHelper = nullptr;
 };
 

@@ -8,17 +8,18 @@ RewardedAdvert::RewardedAdvert(
     : _advertisementHandler(advertisementHandler)
     , _configHolder(configHolder)
 {
-    _advertisementHandler.OnRewardedVideoRewardReceived.Add(this, [this] { OnRewardReceived(); });
+    _advertisementHandler.OnRewardedVideoRewardReceived.Add(this, &RewardedAdvert::OnRewardReceived);
+    _advertisementHandler.OnRewardedInterstitialRewardReceived.Add(this, &RewardedAdvert::OnRewardReceived);
 }
 
-Task<bool> RewardedAdvert::Watch(Object& owner, AdPlacement placement, RewardedState feature)
+Task<bool> RewardedAdvert::Ask(Object& owner, AdPlacement placement, RewardedState feature, Show show)
 {
     const bool canAsk = !_kept.contains(placement) && !_advertisementHandler.IsShowRewarded() //
         && (feature == RewardedState::Shop || SecondsToWait(placement) <= 0); // the shop counts for each product
     if (canAsk)
     {
         _placement = placement;
-        _advertisementHandler.ShowRewarded(placement, feature);
+        (_advertisementHandler.*show)(placement, feature);
     }
     return AwaitAnswer(owner, *this, placement, canAsk);
 }

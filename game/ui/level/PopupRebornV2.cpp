@@ -155,7 +155,8 @@ void PopupRebornV2::OnTimeOut()
 Task<> PopupRebornV2::ShowAds()
 {
     ConcreteView.PauseCountDown(true);
-    const bool isPaid = co_await _rewardedAdvert.Watch(*this, AdPlacement::player_reborn, RewardedState::Reborn);
+    const bool isPaid
+        = co_await _rewardedAdvert.WatchInterstitial(*this, AdPlacement::player_reborn, RewardedState::Reborn);
     const bool isOpen = Opening.IsOpen() && !_isDecided;
     if (isPaid && isOpen)
         co_return Reborn();

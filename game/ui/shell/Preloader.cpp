@@ -13,6 +13,7 @@
 #include "game/data/records/SessionDataHolder.h"
 #include "game/services/AuthenticateUser.h"
 #include "game/services/ads/IAdvertisementHandler.h"
+#include "game/services/ads/SelectAdModeProvider.h"
 #include "game/ui/framework/WindowHandlerWrapper.h"
 #include "game/ui/shell/ErrorPopupData.h"
 
@@ -53,7 +54,7 @@ Preloader::Preloader(PreloaderView& view, IWindowHandler& windowHandler,
     CloudServicesFacade& cloudServicesFacade, InternetCheckerController& internetChecker, ILocaleHolder& localeHolder,
     ILoader* loader, ProcessController* processController, AssetCatalogProvider& assetCatalogProvider,
     AudioEventSystem& audioSystem, SceneController& sceneController, IAdvertisementHandler& advertisementHandler,
-    GlobalDataHolder& globalDataHolder, IAuthenticateUser& authenticateUser)
+    GlobalDataHolder& globalDataHolder, IAuthenticateUser& authenticateUser, SelectAdModeProvider* selectAdModeProvider)
     : Extends(view, windowHandler)
     , _remoteConfig(remoteConfig)
     , _windowHandlerWrapper(windowHandlerWrapper)
@@ -68,6 +69,7 @@ Preloader::Preloader(PreloaderView& view, IWindowHandler& windowHandler,
     , _advertisementHandler(advertisementHandler)
     , _globalDataHolder(globalDataHolder)
     , _authenticateUser(authenticateUser)
+    , _selectAdModeProvider(selectAdModeProvider)
 {
 }
 
@@ -115,9 +117,11 @@ Task<> Preloader::StartGame()
     Log::Warning("[Preload Time]" + std::to_string(FrameLoop::Current().GetClock().realTime - start));
     co_await ShowPopups();
     co_await CheckPrivacyPolicy();
+    co_await SelectAdMode();
+    co_await NextFrame();
     _advertisementHandler.LoadAppOpenAd();
     co_await SignIn();
-    co_await WaitFor("the first advert", _advertisementHandler.TryShowAppOpenAd(true));
+    co_await _advertisementHandler.TryShowAppOpenAd(true); // it has time limits of its own
     co_await LoadSceneAsync();
 }
 
@@ -149,6 +153,7 @@ Task<> Preloader::StartServices()
 
 Task<> Preloader::AskConsent()
 {
+    co_await _advertisementHandler.RequestATTrackingStatus();
     if (co_await _advertisementHandler.TryShowConsentFlow() == ConsentFlowShowStatus::Showed)
         _globalDataHolder.Data().privacyPolicyAccepted = true;
 }
@@ -201,6 +206,13 @@ Task<> Preloader::CheckPrivacyPolicy()
         co_await Until([this] { return !WindowHandler.IsOpen(WindowType::PrivacyPolicy); });
 }
 
+Task<> Preloader::SelectAdMode()
+{
+    if (_selectAdModeProvider != nullptr && _internetChecker.HasInternet()
+        && co_await _selectAdModeProvider->CanShowAtLaunchApp())
+        co_await _selectAdModeProvider->ShowPopup();
+}
+
 Task<> Preloader::SignIn()
 {
     co_await NextFrame();
@@ -208,7 +220,7 @@ Task<> Preloader::SignIn()
     const Cancellation waiting;
     GiveUp(waiting);
     const auto isAnswered
-        = [this] { return _authenticateUser.AuthenticationStatus != AuthenticationStatus::Autenticating; };
+        = [this] { return _authenticateUser.AuthenticationStatus() != AuthenticationStatus::Autenticating; };
     co_await Until(isAnswered).Unless(waiting);
     co_await NextFrame();
 }

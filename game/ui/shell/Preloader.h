@@ -13,6 +13,7 @@ class GlobalDataHolder;
 class Image;
 class Preloader;
 class SceneController;
+class SelectAdModeProvider;
 class SessionDataHolder;
 class Slider;
 class WindowHandlerWrapper;
@@ -62,7 +63,8 @@ public:
         InternetCheckerController& internetChecker, ILocaleHolder& localeHolder, ILoader* loader,
         ProcessController* processController, AssetCatalogProvider& assetCatalogProvider, AudioEventSystem& audioSystem,
         SceneController& sceneController, IAdvertisementHandler& advertisementHandler,
-        GlobalDataHolder& globalDataHolder, IAuthenticateUser& authenticateUser);
+        GlobalDataHolder& globalDataHolder, IAuthenticateUser& authenticateUser,
+        SelectAdModeProvider* selectAdModeProvider);
     void Open(const std::any& openData) override;
 
 private:
@@ -74,6 +76,7 @@ private:
     Task<> PreloadResources();
     Task<> ShowPopups();
     Task<> CheckPrivacyPolicy();
+    Task<> SelectAdMode();
     Task<> SignIn();
     Task<> WaitFor(std::string service, Task<> answer);
     Task<> GiveUp(Cancellation waiting);
@@ -92,5 +95,6 @@ private:
     IAdvertisementHandler& _advertisementHandler;
     GlobalDataHolder& _globalDataHolder;
     IAuthenticateUser& _authenticateUser;
+    SelectAdModeProvider* _selectAdModeProvider;
     float _preloadResourcesProgress = 0;
 };

@@ -82,6 +82,51 @@ namespace
         Log::TakeProblems();
     }
 
+    struct Poster : Implements<IAdvertPicture>
+    {
+        void Open(AdvertKind kind) override { Tell(kind == AdvertKind::AppReturn ? "return" : "open"); }
+        bool Advance(double seconds) override { return (left -= seconds) > 0; }
+        bool Close() override { return Tell("close"), true; }
+        void ShowBanner(bool) override {}
+        double left = 1;
+    };
+
+    TEST(Application, AnAdvertWithAPictureWaitsForThePlayerWhoLooksAway)
+    {
+        ApplicationOptions options = Headless();
+        options.isScripted = true;
+        Application game(options);
+        Poster poster;
+        AdvertPlatform& adverts = AdvertPlatform::Current();
+        adverts.Start();
+        adverts.ShowOn(poster);
+        adverts.Show(AdvertKind::Interstitial);
+        while (!game.IsPaused())
+            game.Step();
+        game.SetAway(true);
+        game.Step(5);
+        Input::Key("Space", true);
+        game.SetAway(false);
+        Input::Key("W", true);
+        game.Step(0.5);
+        EXPECT_TRUE(game.IsPaused());
+        EXPECT_TRUE(Input::IsKeyHeld("W")) << "what is pressed now is meant for it";
+        EXPECT_FALSE(Input::IsKeyHeld("Space"));
+        game.Step(0.6);
+        game.Step();
+        EXPECT_EQ(Story(), "open close");
+
+        adverts.SetReturnAdverts(true);
+        game.SetAway(true);
+        game.SetAway(false);
+        poster.left = 0.01;
+        for (int i = 0; i < 6; ++i)
+            game.Step();
+        EXPECT_EQ(Story(), "return close");
+        adverts.SetReturnAdverts(false);
+        Log::TakeProblems();
+    }
+
     TEST(Application, AnAdvertThatEndsDoesntStartTheGameBehindAnotherWindow)
     {
         Application game(Headless());

@@ -22,7 +22,7 @@ namespace
         adverts.Start();
         Object listener;
         adverts.shown.Add(&listener, [](AdvertKind) { Tell("shown"); });
-        adverts.fillsScreen.Add(&listener, [](double) { Tell("suspended"); });
+        adverts.fillsScreen.Add(&listener, [](const auto&, bool) { Tell("suspended"); });
         adverts.completed.Add(&listener, [](AdvertKind) { Tell("reward"); });
         adverts.closed.Add(&listener, [](AdvertKind) { Tell("closed"); });
         adverts.failedToShow.Add(&listener, [](AdvertKind, const std::string&) { Tell("failed"); });

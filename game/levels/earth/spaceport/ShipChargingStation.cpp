@@ -8,6 +8,7 @@
 #include "game/ai/ridazizu/Ridazizu.h"
 #include "game/core/audio/AudioEventSystem.h"
 #include "game/core/text/LocalizationTerms.h"
+#include "game/data/configuration/ConfigHolder.h"
 #include "game/data/difficulty/DifficultyDataHolder.h"
 #include "game/inventory/ItemsReferencesMediator.h"
 #include "game/level/markers/HintModel.h"
@@ -15,6 +16,7 @@
 #include "game/levels/earth/spaceport/EnergyCells.h"
 #include "game/player/InputSystem.h"
 #include "game/player/hands/PlayerInteractSystem.h"
+#include "game/services/ads/IAdvertisementHandler.h"
 #include "game/services/analytics/Analytics.h"
 #include "game/services/analytics/DesignEvents.h"
 #include "game/ui/framework/IWindowHandler.h"
@@ -68,7 +70,8 @@ ShipChargingStationController::ShipChargingStationController(ShipChargingControl
     ShipChargingStationDataHolder& dataHolder, HintModel& hintModel, IWindowHandler& windowHandler,
     InputSystem& inputSystem, ItemsHolder& itemsHolder, ItemsReferencesMediator& itemsReferencesMediator,
     DifficultyDataHolder& difficultyDataHolder, IAudioSystem& audioSystem, PlayerInteractSystem& playerInteractSystem,
-    NpcLevelSpawner& npcLevelSpawner, AnalyticProvider& analyticProvider)
+    NpcLevelSpawner& npcLevelSpawner, IAdvertisementHandler& advertisementHandler,
+    GameScripts::Configs::IConfigHolder& configHolder, AnalyticProvider& analyticProvider)
     : _data(data)
     , _dataHolder(dataHolder)
     , _hintModel(hintModel)
@@ -80,12 +83,20 @@ ShipChargingStationController::ShipChargingStationController(ShipChargingControl
     , _audioSystem(audioSystem)
     , _playerInteractSystem(playerInteractSystem)
     , _npcLevelSpawner(npcLevelSpawner)
+    , _advertisementHandler(advertisementHandler)
+    , _configHolder(configHolder)
     , _analyticProvider(analyticProvider)
 {
     UpdateChargeProgress();
     _data.ShipChargingStationView->OnInteracted.Add(this, &ShipChargingStationController::Interact);
     _data.ShipChargingStationView->OnUpdateHud.Add(this, &ShipChargingStationController::UpdateHud);
-    _dataHolder.OnChargeInfoUpdated.Add(this, [this] { UpdateChargeProgress(); });
+    _dataHolder.OnChargeInfoUpdated.Add(this,
+        [this]
+        {
+            TryToShowAds();
+            UpdateChargeProgress();
+        });
+    _advertisementHandler.OnInterstitialClosed.Add(this, [this] { _isAvailableToWatchReward = true; });
 }
 
 void ShipChargingStationController::Dispose()
@@ -130,6 +141,7 @@ Task<> ShipChargingStationController::Charge()
         const std::string uid = cell->Uid;
         _itemsReferencesMediator.RemoveFromInventory(*cell, false);
         cell->GetObject().SetActive(false);
+        ++_lastNumberOfChargedEnergyCell;
         _dataHolder.AddCharge(uid);
         _analyticProvider.GetEvent<ISpentEnergyCellDesignAe>().Publish(
             int(GameScripts::Analytics::GetElapsedTimeFromSpawn()), uid);
@@ -143,6 +155,18 @@ Task<> ShipChargingStationController::Charge()
         ActivateAlarm();
     if (Ridazizu* ridazizu = _npcLevelSpawner.Ridazizu())
         ridazizu->WalkToDestination(place.GetPosition());
+}
+
+void ShipChargingStationController::TryToShowAds()
+{
+    if (!_isAvailableToWatchReward
+        || _lastNumberOfChargedEnergyCell < _configHolder.AdsConfig().level3Ads.afterEnergyCellsCount)
+        return;
+    _windowHandler.OpenWindow(WindowType::PreAdTimer,
+        std::function<void()>(
+            [adverts = &_advertisementHandler] { adverts->ShowInterstitial(AdPlacement::station_charge); }));
+    _isAvailableToWatchReward = false;
+    _lastNumberOfChargedEnergyCell = 0;
 }
 
 Task<> ShipChargingStationController::ActivateAlarm()

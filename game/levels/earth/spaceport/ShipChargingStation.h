@@ -16,9 +16,14 @@ class NpcLevelSpawner;
 class PlayerInteractSystem;
 class Renderer;
 class Sprite;
+struct IAdvertisementHandler;
 struct IAudioSystem;
 struct IClipHolder;
 struct IWindowHandler;
+namespace GameScripts::Configs
+{
+    struct IConfigHolder;
+}
 
 // The station's body, with a button that flashes during the alarm.
 class ShipChargingStationView : public Component, public IInteractable
@@ -51,7 +56,8 @@ BOOST_DESCRIBE_STRUCT(ShipChargingControllerData, (),
         ChargingStationParticleSystem, SpriteHintForChargingStation, ActivateShipPanelTarget,
         ActivateShipPanelOutlineToggler, SpriteHintForActivateSpaceShipPanel))
 
-// Takes the player's energy cells into the ship. That is loud: an alarm sounds, and the Ridazizu comes to look.
+// Takes the player's energy cells into the ship. That is loud: an alarm sounds, and the Ridazizu comes to look. Where
+// interstitials come at all, one comes after some cells.
 class ShipChargingStationController : public Implements<IDisposable>
 {
 public:
@@ -59,6 +65,7 @@ public:
         HintModel& hintModel, IWindowHandler& windowHandler, InputSystem& inputSystem, ItemsHolder& itemsHolder,
         ItemsReferencesMediator& itemsReferencesMediator, DifficultyDataHolder& difficultyDataHolder,
         IAudioSystem& audioSystem, PlayerInteractSystem& playerInteractSystem, NpcLevelSpawner& npcLevelSpawner,
+        IAdvertisementHandler& advertisementHandler, GameScripts::Configs::IConfigHolder& configHolder,
         AnalyticProvider& analyticProvider);
     void Dispose() override;
     void MoveChargerToDepartureZone();
@@ -68,6 +75,7 @@ private:
     void UpdateHud();
     bool HasCell() const;
     Task<> Charge();
+    void TryToShowAds();
     Task<> ActivateAlarm();
     Task<> UpdateChargeProgress();
 
@@ -82,7 +90,11 @@ private:
     IAudioSystem& _audioSystem;
     PlayerInteractSystem& _playerInteractSystem;
     NpcLevelSpawner& _npcLevelSpawner;
+    IAdvertisementHandler& _advertisementHandler;
+    GameScripts::Configs::IConfigHolder& _configHolder;
     AnalyticProvider& _analyticProvider;
     bool _isCharging = false, _isAlarmActive = false;
+    bool _isAvailableToWatchReward = false; // an interstitial has been seen here since the last countdown to one
+    int _lastNumberOfChargedEnergyCell = 0; // since then
     std::shared_ptr<IClipHolder> _alarmClip;
 };

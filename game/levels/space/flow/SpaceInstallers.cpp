@@ -19,6 +19,7 @@
 #include "game/levels/space/ship/SpaceShipCollision.h"
 #include "game/player/InputSystem.h"
 #include "game/player/PlayerStateHolder.h"
+#include "game/services/ads/DisableAdsPopupHandler.h"
 #include "game/services/analytics/AnalyticEventSources.h"
 #include "game/ui/framework/AndroidBackButtonHandler.h"
 #include "game/ui/hud/HudHandler.h"
@@ -106,6 +107,7 @@ void Level4Installer::Install(Container& container)
     container.Bind<BaseEnemiesWaveHandler>().To<StoryEnemiesWaveHandler>().Eager();
     container.Bind<EnemiesWave>().To<EnemiesWave>();
     container.BindWithInterfaces<Level4Loader>().Eager();
+    container.Bind<DisableAdsPopupHandler, IDisposable>().To<DisableAdsPopupHandler>().Eager();
     container.BindWithInterfaces<AndroidBackButtonHandler>().Eager(); // the arcade has a button of its own
     container.BindWithInterfaces<ProcessController>().Eager();
 }

@@ -115,7 +115,7 @@ Task<> PopupRebornLevel4::ShowAdvert()
     if (_isDecided || std::exchange(_isWatching, true))
         co_return;
     ConcreteView.PauseCountDown(true);
-    const bool isPaid = co_await _rewardedAdvert.Watch(*this, AdPlacement::player_reborn, RewardedState::Reborn);
+    const bool isPaid = co_await WatchAdvert();
     _isWatching = false;
     if (isPaid && !_isDecided && Opening.IsOpen())
         co_return Reborn(RebornType::Ads);
@@ -123,6 +123,11 @@ Task<> PopupRebornLevel4::ShowAdvert()
         _rewardedAdvert.Keep(AdPlacement::player_reborn);
     else if (!_isDecided)
         HandleUnpaidAdvert();
+}
+
+Task<bool> PopupRebornLevel4::WatchAdvert()
+{
+    return _rewardedAdvert.Watch(*this, AdPlacement::player_reborn, RewardedState::Reborn);
 }
 
 void PopupRebornLevel4::Reborn(RebornType type)
@@ -152,6 +157,11 @@ void PopupRebornLevel4::CoverScreen(std::function<void()> onCovered)
 void PopupRebornLevel4::Leave()
 {
     CoverScreen([&progress = _gameProgressCtrl] { progress.ContinueLevel(Scenes::Level3); });
+}
+
+Task<bool> PopupRebornLevel4V2::WatchAdvert()
+{
+    return _rewardedAdvert.WatchInterstitial(*this, AdPlacement::player_reborn, RewardedState::Reborn);
 }
 
 void PopupRebornLevel4V2::HandleTimeOut()

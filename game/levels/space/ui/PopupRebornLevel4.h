@@ -69,6 +69,7 @@ protected:
     virtual void HandleTimeOut() { GiveUp(); }
     virtual void HandleUnpaidAdvert() { ConcreteView.PauseCountDown(false); }
     virtual void Leave();
+    virtual Task<bool> WatchAdvert();
     void GiveUp();
     Task<> ShowAdvert();
     void CoverScreen(std::function<void()> onCovered);
@@ -76,12 +77,12 @@ protected:
     GameProgressCtrl& _gameProgressCtrl;
     IInternetStatus& _internetStatus;
     RebornOpenDataLevel4 _openData;
+    RewardedAdvert& _rewardedAdvert;
 
 private:
     void TakeApples();
     void Reborn(RebornType type);
 
-    RewardedAdvert& _rewardedAdvert;
     IAdvertisementHandler& _advertisementHandler;
     IApplesHolder& _applesHolder;
     AnalyticProvider& _analyticProvider;
@@ -99,6 +100,7 @@ protected:
     void HandleTimeOut() override;
     void HandleUnpaidAdvert() override { GiveUp(); }
     void Leave() override;
+    Task<bool> WatchAdvert() override;
 };
 
 class PopupRebornLevel4ViewV2 : public PopupRebornLevel4View

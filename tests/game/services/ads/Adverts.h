@@ -41,6 +41,7 @@ struct Adverts : testing::Test
         configuration.adverts.showAppOpenAd = configuration.adverts.showAppReturnAd = true;
         configuration.adverts.appReturnAdsEnabled = true;
         configuration.adverts.appOpenShowTimeout = 3;
+        configuration.adverts.analyticsEnabled = true;
         configuration.Arrive();
     }
     ~Adverts() override

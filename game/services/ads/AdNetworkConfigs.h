@@ -3,13 +3,13 @@
 #include "engine/scene/Assets.h"
 
 // The advert units of this game, as the advert service knows them.
-class AdMobConfigs : public Asset
+class AdNetworkConfigs : public Asset
 {
 public:
     std::string InterstitialAdID, RewardedAdID, BannerAdID, AppOpenAdID, InterstitialRewardedAdID;
     std::string AdSdkName;
     float CancellationTimeAds = 10; // seconds
-    BOOST_DESCRIBE_CLASS(AdMobConfigs, (),
+    BOOST_DESCRIBE_CLASS(AdNetworkConfigs, (),
         (InterstitialAdID, RewardedAdID, BannerAdID, AppOpenAdID, InterstitialRewardedAdID, AdSdkName,
             CancellationTimeAds),
         (), ())

@@ -1,3 +1,0 @@
-#include "game/services/ads/AdMobConfigs.h"
-
-REGISTER_ASSET(AdMobConfigs, "settings/adverts")

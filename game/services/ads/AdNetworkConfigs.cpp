@@ -1,0 +1,3 @@
+#include "game/services/ads/AdNetworkConfigs.h"
+
+REGISTER_ASSET(AdNetworkConfigs, "settings/adverts")
