@@ -13,6 +13,7 @@
 #include "game/player/PlayerControllerNew.h"
 #include "game/quests/engine/HelpArrow.h"
 #include "game/services/ads/IAdvertisementHandler.h"
+#include "game/services/analytics/AnalyticHelpers.h"
 #include "game/ui/framework/OpenWindowValidators.h"
 #include "game/ui/hud/HudHandler.h"
 
@@ -143,13 +144,9 @@ void MinigameHelper::ShowInterstitial(AdPlacement placement) const
         _advertisementHandler->ShowInterstitialAsync(placement);
 }
 
-void MinigameHelper::ResetTimer() { _startTime = FrameLoop::Current().GetClock().realTime; }
+void MinigameHelper::ResetTimer() { _startTime = AnalyticTime::Now(); }
 
-long long MinigameHelper::Duration() const
-{
-    constexpr double ticksPerSecond = 1e7;
-    return std::llround((FrameLoop::Current().GetClock().realTime - _startTime) * ticksPerSecond);
-}
+long long MinigameHelper::Duration() const { return AnalyticTime::Now() - _startTime; }
 
 void MinigameHelper::PublishWin(const std::string& game) const
 {

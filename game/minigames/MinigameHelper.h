@@ -75,5 +75,5 @@ private:
 
     bool _isTaken = false, _isLevelEnding = false, _hasBanner = false;
     std::vector<Ref<SceneObject>> _disabled;
-    double _startTime = 0;
+    long long _startTime = 0; // ticks
 };

@@ -185,6 +185,13 @@ namespace
                     "QuestProgress Status=Start QuestId=Level4SectionsProgress Level4Section=1 Duration=0.25",
                     "QuestProgress Status=Complete QuestId=Level4SectionsProgress Level4Section=1 Duration=0.25",
                     "QuestProgress Status=Start QuestId=Level4SectionsProgress Level4Section=2 Duration=0.5"));
+            flight.Get<IWindowHandler>().OpenWindowEvent().Raise(WindowType::PopupRebornLevel4);
+            flight.Get<IWindowHandler>().OpenWindowEvent().Raise(WindowType::FinishGame);
+            EXPECT_THAT(ProgressOf(log),
+                testing::ElementsAre(
+                    "QuestProgress Status=Fail QuestId=Level4SectionsProgress Level4Section=2 Duration=0",
+                    "QuestProgress Status=Complete QuestId=Level4Progress Level4Section=2 Duration=0.5",
+                    "QuestProgress Status=Complete QuestId=Level4SectionsProgress Level4Section=2 Duration=0"));
         }
         EXPECT_THAT(ProgressOf(log),
             testing::ElementsAre("QuestProgress Status=Fail QuestId=Level4Progress Level4Section=2 Duration=0.5"));
