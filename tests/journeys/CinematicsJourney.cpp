@@ -117,6 +117,13 @@ namespace
         EXPECT_EQ(game.Describe(), before) << "skipped";
         skipped->GetObject().Destroy();
 
+        const Ref<BaseCinematic> switchedOff(game.Play("HouseIntro", CinematicSource::QuestIntro));
+        game.Step(80);
+        switchedOff->GetObject().SetActive(false);
+        game.Step(90);
+        EXPECT_EQ(Story(), "ending end");
+        EXPECT_EQ(game.Describe(), before) << "switched off in the middle of it";
+
         game.Play("TutorialEnd", CinematicSource::QuestFinal); // its music stands still
         game.Step(120);
         EXPECT_TRUE(Audio::GetBus("bus:/Themes").isPaused);

@@ -1,12 +1,17 @@
 #include "tests/journeys/LevelJourney.h"
 
+#include "game/ai/drones/ScorpionDrone.h"
 #include "game/ai/policeman/Policeman.h"
 #include "game/ai/ridazizu/Ridazizu.h"
+#include "game/core/flow/GameProgressCtrl.h"
+#include "game/core/flow/SceneController.h"
 #include "game/inventory/ItemsHolder.h"
 #include "game/inventory/ItemsReferencesMediator.h"
 #include "game/items/BackpackItem.h"
 #include "game/level/locks/LockBase.h"
 #include "game/level/spawning/NpcLevelSpawner.h"
+#include "game/levels/earth/basement/Level2RidazizuCaller.h"
+#include "game/levels/zovu/RoviZavRidazizuSpawner.h"
 #include "tests/journeys/MainRoad.h"
 
 void LevelJourney::LeaveInPeace()
@@ -41,6 +46,7 @@ void LevelJourney::Pick(const std::string& uid, Place place)
     const ItemType type = item.GetItemType();
     Use(item.GetObject(), place);
     UntilTaken(type, uid, place);
+    Reached();
 }
 
 void LevelJourney::PickHere(const std::string& uid, Place place)
@@ -74,4 +80,25 @@ void LevelJourney::Unlock(const std::string& id, Place place)
     Until(
         id + " is open", [&] { return !Find(id).Find<LockBase>()->IsLocked(); }, 400, place);
     Step(90);
+    Reached();
+}
+
+void LevelJourney::Reached()
+{
+    if (std::getenv("RESTART") != nullptr)
+        StartAgain();
+}
+
+void LevelJourney::StartAgain()
+{
+    game.GetContainer().Resolve<GameProgressCtrl>().RestartCurrentLevel();
+    EnterNextLevel();
+    const std::string& level = game.GetContainer().Resolve<SceneController>().RunningLevelName();
+    if (level == "Level2")
+        Get<Level2RidazizuCaller>().CallRidazizu();
+    if (level == "RoviZav")
+        Get<RoviZavRidazizuSpawner>().SpawnRidazizu();
+    for (ScorpionDrone* each : GetScene().FindAll<ScorpionDrone>())
+        each->GetObject().SetActive(false);
+    LeaveInPeace();
 }

@@ -16,7 +16,10 @@ struct LevelJourney : PlayerJourney
     void Own(const std::string& uid, Place place = Here::current()); // picked up earlier
     void Unlock(const std::string& id, Place place = Here::current()); // with what he carries
 
+    void StartAgain(); // as after a catch; whoever hunts there leaves him in peace
+
 private:
+    void Reached(); // RESTART=1: the level starts again after each thing found and each lock opened
     BackpackItem& FindItem(const std::string& uid, Place place);
     void UntilTaken(ItemType type, const std::string& uid, Place place);
 };

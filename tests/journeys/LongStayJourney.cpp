@@ -3,6 +3,7 @@
 #include "engine/navigation/Navigation.h"
 #include "engine/navigation/NavigationSurface.h"
 #include "game/ai/ridazizu/Ridazizu.h"
+#include "game/core/constants/Const.h"
 #include "game/core/flow/SceneController.h"
 #include "game/level/spawning/NpcLevelSpawner.h"
 #include "game/levels/zovu/RoviZavRidazizuSpawner.h"
@@ -72,14 +73,20 @@ namespace
         const double seconds = given == nullptr ? 15 : std::atof(given);
         LevelJourney game(GetParam().scene, 7);
         Faults faults;
-        const auto& scenes = game.game.GetContainer().Resolve<SceneController>();
+        auto& scenes = game.game.GetContainer().Resolve<SceneController>();
         const std::string level = game.GetScene().GetName();
+        double lap = 300; // then he begins anew: he may have lost himself in a sewer
         for (double passed = 0; passed < seconds && faults.found.empty();)
         {
             const double before = FrameLoop::Current().GetClock().time;
             GoOn(game);
-            if (game.GetScene().GetName() != level) // he found the way out
-                break;
+            if ((passed > lap || game.GetScene().GetName() != level) && scenes.CanLoad()) // he found the way out
+            {
+                lap = passed + 300;
+                scenes.LoadLoadingScene(level, Scenes::LoadingScene);
+                game.WaitFor("Tap to continue", 3600);
+                continue;
+            }
             const Vector3 goal = AnyPlace(GetParam());
             try
             {

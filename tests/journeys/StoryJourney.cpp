@@ -6,6 +6,7 @@
 #include "game/core/flow/SceneController.h"
 #include "game/data/records/ApplesHolder.h"
 #include "game/inventory/ItemsHolder.h"
+#include "game/items/ValveInteract.h"
 #include "game/level/hazards/Turret.h"
 #include "game/level/interaction/InteractableFlow.h"
 #include "game/level/locks/LockBase.h"
@@ -16,6 +17,7 @@
 #include "game/levels/earth/basement/Level2RidazizuCaller.h"
 #include "game/levels/earth/basement/PortalPanel.h"
 #include "game/levels/earth/spaceport/ShipChargingStationDataHolder.h"
+#include "game/levels/earth/spaceport/WaterfallActivationPanel.h"
 #include "game/levels/zovu/RoviZavRidazizuSpawner.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/ui/inventory/InventoryUiServices.h"
@@ -212,7 +214,10 @@ namespace
         game.Step(60);
         game.Pick("BasementCardRed");
         game.TakePicture("Basement4");
-        game.Use(game.Find("gatePanel/mount"));
+        if (game.Find("gatePanel/mount").FindInChildren<ValveInteract>() != nullptr)
+            game.Use(game.Find("gatePanel/mount"));
+        else // he was caught: it lies where it lay
+            game.Pick("BasementWaterValve");
         game.Step(90);
         game.Use(game.Find("waterPanel"));
         game.Until(
@@ -243,12 +248,17 @@ namespace
         Input::Key("W", false);
     }
 
-    void PlaySpaceport(LevelJourney& game)
+    void SendGuardsAway(LevelJourney& game) // they get another run
     {
         game.Step(60);
-        game.Get<NpcLevelSpawner>().Ridazizu()->GetObject().SetActive(false); // he gets another run
-        for (ScorpionDrone* each : game.GetScene().FindAll<ScorpionDrone>()) // and so do the guards
+        game.Get<NpcLevelSpawner>().Ridazizu()->GetObject().SetActive(false);
+        for (ScorpionDrone* each : game.GetScene().FindAll<ScorpionDrone>())
             each->GetObject().SetActive(false);
+    }
+
+    void PlaySpaceport(LevelJourney& game)
+    {
+        SendGuardsAway(game);
         game.Use(game.Find("tabletStand"));
         game.Step(30);
         game.Pick("PortNippers");
@@ -257,17 +267,20 @@ namespace
         game.Use(game.Find("vine1/knot"));
         game.Step(120);
         game.Pick("PortCellVine");
-        game.Key("2", 2); // the shovel
+        game.Key(std::to_string(game.Get<ItemsHolder>().FindToTake(ItemType::Shovel)->Coord().x + 1), 2);
         game.Step(90);
         game.TakePicture("Port1");
         game.Use(game.Find("grave"));
         game.Until("the buried cell is his",
             [&] { return game.Get<ItemsHolder>().IsInInventory(ItemType::EnergyCell, "PortCellBuried"); });
         game.Step(60);
-        game.Use(game.Find("fountain/off"));
-        game.Step(120);
-        game.Pick("PortCellBody");
-        game.Pick("PortCellMouth");
+        for (const char* cell : {"PortCellBody", "PortCellMouth"})
+        {
+            if (SceneObject& lever = game.Find("fountain/off"); !lever.Find<FountainLever>()->IsLeverEnable())
+                game.Use(lever);
+            game.Step(120);
+            game.Pick(cell);
+        }
         game.TakePicture("Port2");
         game.Pick("PortCellBay");
         game.Use(game.Find("station"));
@@ -331,7 +344,7 @@ namespace
         game.Press("Leave");
         game.EnterNextLevel();
         EXPECT_EQ(LevelAhead(game), "Level3");
-        game.LeaveInPeace();
+        SendGuardsAway(game);
         game.Use(game.Find("launch/body"));
         game.Until(
             "the ship flies again", [&] { return LevelAhead(game) == "Level4"; }, 900);
@@ -463,7 +476,7 @@ namespace
         game.Until("the portal is on", [&] { return portal.IsPortalActivated(); });
     }
 
-    // Takes minutes: STORY=1 ./test 'Story.*'
+    // Takes minutes: STORY=1 ./test 'Story.*'; with RESTART=1 it also starts each level again after every step.
     TEST(Story, FromTheMenuToTheCityAgain)
     {
         if (std::getenv("STORY") == nullptr)

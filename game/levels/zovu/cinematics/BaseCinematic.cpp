@@ -44,6 +44,17 @@ void BaseCinematic::OnDisable()
 {
     if (_skipButton)
         _skipButton->clicked.Remove(this, &BaseCinematic::Skip);
+    if (GetScene().IsOpen() && (_phase == Phase::Playing || _phase == Phase::Ending))
+        BreakOff();
+}
+
+// Switched off in the middle of it: the level is back at once.
+void BaseCinematic::BreakOff()
+{
+    if (_clipping)
+        _clipping->HalfFade.Remove(this, &BaseCinematic::HandleCovered);
+    HandleCoveredAgain();
+    End();
 }
 
 void BaseCinematic::OnDestroy()
@@ -75,6 +86,8 @@ Task<> BaseCinematic::Begin()
     _director->stopped.Add(this, &BaseCinematic::HandleStopped);
     if (_director->clock == AnimationClock::Game && !_pauseGame)
         co_await Until([] { return FrameLoop::Current().GetClock().scale > 0; });
+    if (_phase != Phase::Playing)
+        co_return;
     if (_pauseGame)
     {
         _timeManager->PauseGame(this);
@@ -106,7 +119,7 @@ void BaseCinematic::Hold(bool isHeld)
 
 void BaseCinematic::ReleaseSounds()
 {
-    if (!std::exchange(_isSilent, false))
+    if (!std::exchange(_isLevelAway, false))
         return;
     _audioSystem->SetPauseMusic(false);
     _audioSystem->MuteSounds(false, this);
@@ -173,7 +186,7 @@ void BaseCinematic::HandleCovered()
     SwapObjects(true);
     for (const auto& [portal, wasOpen] : _occlusionPortalStates)
         portal->isOpen = true;
-    _isSilent = true;
+    _isLevelAway = true;
     _audioSystem->SetPauseMusic(!_holdAudioTheme);
     _audioSystem->MuteSounds(true, this);
     _windowHandler->CloseWindow(WindowType::ScreenBlocker);
@@ -234,17 +247,23 @@ void BaseCinematic::HandleCoveredAgain()
         _director->Stop();
     if (_wrap)
         _wrap->SetActive(false);
+    if (_isLevelAway)
+        GiveBackLevel();
+    _hudHandler->SetHudActive(!StayPlayerDisabledAfterEnd);
+    Ending.Raise();
+    _windowHandler->CloseWindow(WindowType::FadeEffectView);
+}
+
+void BaseCinematic::GiveBackLevel()
+{
     if (_playerController)
         ShowHideObject(&_playerController->GetObject(), !StayPlayerDisabledAfterEnd);
-    _hudHandler->SetHudActive(!StayPlayerDisabledAfterEnd);
     SwapObjects(false);
     for (const auto& [portal, wasOpen] : std::exchange(_occlusionPortalStates, {}))
         if (portal)
             portal->isOpen = wasOpen;
     ShowHunters(true);
     ReleaseSounds();
-    Ending.Raise();
-    _windowHandler->CloseWindow(WindowType::FadeEffectView);
 }
 
 void BaseCinematic::End()

@@ -31,7 +31,7 @@ BOOST_DESCRIBE_ENUM(CinematicSource, Unknown, QuestIntro, QuestFinal, QuestFail,
 
 // Plays a timeline in the middle of a level, on the root of its template: covers the screen, takes player, hunters, HUD
 // and sounds away, and gives them back behind a second cover. What it still holds when its object goes, it releases.
-// One that can't play is over at once.
+// One that can't play is over at once, as is one that is switched off.
 class BaseCinematic : public Component
 {
 public:
@@ -67,7 +67,9 @@ private:
     void Skip();
     void CoverAgain();
     void HandleCoveredAgain();
+    void GiveBackLevel();
     void End();
+    void BreakOff();
     void Hold(bool isHeld);
     void ReleaseSounds();
     void CollectPortals();
@@ -84,7 +86,7 @@ private:
 
     CinematicSource _source = CinematicSource::Unknown;
     Phase _phase = Phase::Idle;
-    bool _isHeld = false, _isSilent = false;
+    bool _isHeld = false, _isLevelAway = false;
     std::unordered_map<Ref<SceneObject>, bool> _objectActiveStates; // as they were when it first touched them
     std::vector<std::pair<Ref<OcclusionPortal>, bool>> _occlusionPortalStates;
 
