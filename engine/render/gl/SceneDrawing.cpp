@@ -32,6 +32,8 @@ namespace
     const int scrollId = Material::PropertyId("_UvScroll");
     const int fogColorId = Material::PropertyId("_FogColor");
     const int fogDistanceId = Material::PropertyId("_FogDistance");
+    const int fogScaleId = Material::PropertyId("_FogScale");
+    const int fogTextureId = Material::PropertyId("_FogTex");
 
     struct Star
     {
@@ -111,6 +113,7 @@ struct SceneDrawing::View
     FlatShape::Eye facing;
     float planes[6][4]; // inside: not negative
     Color sunWay, sunColor, fog, fogRange;
+    std::shared_ptr<Texture> fogTexture;
     float time;
     bool isFlipped;
 
@@ -142,9 +145,11 @@ struct SceneDrawing::View
         {
             fog = everywhere.GetColor(fogColorId, air.fog);
             end = std::max(place - eye.z, 1.0f);
-            start = end / 2;
+            start = end - everywhere.GetFloat(fogScaleId);
+            fogTexture = everywhere.GetTexture(fogTextureId);
         }
-        fogRange = end > start ? Color{start, 1 / (end - start), 0, 0} : Color{1e6f, 0, 0, 0};
+        const float isTextured = fogTexture != nullptr ? 1 : 0;
+        fogRange = end > start ? Color{start, 1 / (end - start), isTextured, 0} : Color{1e6f, 0, 0, 0};
         time = float(std::fmod(FrameLoop::Current().GetClock().time, 3600.0));
     }
 
@@ -436,6 +441,8 @@ const GlProgram& SceneDrawing::Use(const Shader& shader, Corners corners, const 
     program.Set("time", view.time);
     program.Set("ice", 1);
     program.Set("lights", 2);
+    program.Set("haze", 3);
+    _textures.Bind(view.fogTexture.get(), 3);
     return program;
 }
 

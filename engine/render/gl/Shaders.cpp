@@ -100,7 +100,8 @@ in vec4 shade;
 in vec4 extra;
 out vec4 result;
 uniform sampler2D map;
-uniform vec4 fogColor, fogRange; // start, 1 / length
+uniform vec4 fogColor, fogRange; // start, 1 / length, whether its texture says how it thickens
+uniform sampler2D haze;
 uniform float time;
 uniform vec4 valueA, valueB;
 #ifdef MAPPED
@@ -153,6 +154,8 @@ void main()
     color.rgb = mix(color.rgb, vec3(dot(color.rgb, vec3(0.3, 0.59, 0.11))), valueB.x);
 #endif
     float fog = clamp((extra.z - fogRange.x) * fogRange.y, 0.0, 1.0);
+    if (fogRange.z > 0.0)
+        fog *= texture(haze, vec2(0.5, fog)).r;
 #ifdef ADDITIVE
     result = vec4(color.rgb * (1.0 - fog), color.a);
 #else

@@ -111,6 +111,12 @@ void SpaceTurretFacade::OnViewCollisionEnter(const Contact& contact)
         Turret.State = SpaceTurretState::Destroyed;
 }
 
+void SpaceTurretGun::LockTarget(bool isLocked)
+{
+    _aimRenderer->SetColor(isLocked ? _lockColor : _aimColor);
+    _lockGlow->SetActive(isLocked);
+}
+
 Task<> SpaceTurretGun::Fire(ShootingSettings settings)
 {
     const Vector3 way = GetTransform().TransformDirection(-Vector3::up);

@@ -92,22 +92,24 @@ private:
     SpaceTurretFire _fire;
 };
 
-// The part that points at the ship, along its own down. A line shows where to.
+// The part that points at the ship, along its own down. A line shows where to; who is aimed at sees the muzzle glow
+// once it has locked on.
 class SpaceTurretGun : public Component
 {
 public:
     void SetAim(bool isShown) { _aimRenderer->SetEnabled(isShown); }
-    void LockTarget(bool isLocked) { _aimRenderer->SetColor(isLocked ? _lockColor : _aimColor); }
+    void LockTarget(bool isLocked);
     Task<> Fire(ShootingSettings settings);
     void OnFrame() override;
 
 private:
     Ref<SceneObject> _shootingPoint;
     Ref<LineRenderer> _aimRenderer;
+    Ref<SceneObject> _lockGlow;
     Color _aimColor, _lockColor;
     Service<ViewPool> _viewPool{this};
     Service<IAudioSystem> _audioSystem{this};
-    BOOST_DESCRIBE_CLASS(SpaceTurretGun, (), (), (), (_shootingPoint, _aimRenderer, _aimColor, _lockColor))
+    BOOST_DESCRIBE_CLASS(SpaceTurretGun, (), (), (), (_shootingPoint, _aimRenderer, _lockGlow, _aimColor, _lockColor))
 };
 
 class SpaceTurretView : public View

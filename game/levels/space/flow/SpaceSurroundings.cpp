@@ -19,7 +19,10 @@ void SpaceFlowingEnvironment::OnLate()
 
 void SceneGlobalShaderParameters::OnWake()
 {
-    Material::Everywhere().SetColor("_FogColor", _fogColor);
+    Material& everywhere = Material::Everywhere();
+    everywhere.SetTexture("_FogTex", _fogGradientTex);
+    everywhere.SetColor("_FogColor", _fogColor);
+    everywhere.SetFloat("_FogScale", _fogScale);
     OnLate();
 }
 

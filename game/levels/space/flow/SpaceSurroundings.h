@@ -1,11 +1,11 @@
 #pragma once
 
 #include "engine/animation/Tween.h"
+#include "engine/render/Texture.h"
 #include "engine/scene/SceneReader.h"
 #include "game/ui/framework/View.h"
 
 class PlayerSpaceShipView;
-class Texture;
 
 // What flies with the ship, as it is drawn, but only ahead: it doesn't go to the side with it.
 
@@ -30,9 +30,12 @@ public:
 
 private:
     Ref<SceneObject> _playerTransform;
+    std::shared_ptr<Texture> _fogGradientTex; // from above to below: how thick it is from its beginning to its end
     Color _fogColor;
-    float _fogDistance = 0; // metres ahead of the player
-    BOOST_DESCRIBE_CLASS(SceneGlobalShaderParameters, (), (), (), (_playerTransform, _fogColor, _fogDistance))
+    float _fogDistance = 0; // metres ahead of the player: nothing is seen behind it
+    float _fogScale = 0; // metres before that in which it thickens
+    BOOST_DESCRIBE_CLASS(SceneGlobalShaderParameters, (), (), (),
+        (_playerTransform, _fogGradientTex, _fogColor, _fogDistance, _fogScale))
 };
 
 // Behind the ship: gives back to their pool all things that it reaches.

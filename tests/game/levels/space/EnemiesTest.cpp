@@ -48,6 +48,17 @@ namespace
         EXPECT_EQ(coins.front()->GetTransform().GetPosition(), place);
     }
 
+    TEST(EnemiesWave, WavesWhoseFightersCantComeEndOneByOne)
+    {
+        PilotJourney flight("SpaceShooterArcade");
+        auto& wave = flight.Get<EnemiesWave>();
+        wave.WaveSpawnPoints.clear();
+        wave.SetCurrentWaveNumber(3);
+        EXPECT_EQ(wave.CurrentWaveNumber(), 3);
+        flight.Until(
+            "the next one is tried", [&] { return wave.CurrentWaveNumber() == 4; }, 900);
+    }
+
     TEST(EnemiesWave, BonusWavesLeaveNothingBehindAndTheNextWaveComes)
     {
         PilotJourney flight("SpaceShooterArcade");
