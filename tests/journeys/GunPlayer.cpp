@@ -67,12 +67,21 @@ void GunPlayer::PackBottles(PlayerJourney& game)
     const Transform& hall = game.Find("line");
     const auto pull = [&](const char* id, const Vector3& stand)
     {
+        game.Step(Random::Range(10, 50)); // he sees late, and hesitates
         game.WalkTo(hall.TransformPoint(stand), 0.6f);
         SceneObject& lever = game.Find(id);
         game.LookAt(lever.FindInChildren<Collider>()->GetBounds().Center());
         game.Step(3);
-        if (lever.Find<InteractableFlow>()->IsEnabled())
-            game.Press("Action");
+        try
+        {
+            if (lever.Find<InteractableFlow>()->IsEnabled())
+                game.Press("Action");
+        }
+        catch (const ScriptFailure&)
+        {
+            if (controller.IsStarted()) // else it was over meanwhile
+                throw;
+        }
     };
     while (controller.IsStarted())
     {
@@ -178,7 +187,8 @@ void GunPlayer::Shoot(PlayerJourney& game, const GunGame& gunGame, Skill skill)
         {
             continue; // it is beside the gun by now, where it can't be hit
         }
-        game.Hold("Fire", 30);
+        if (gunGame.IsInProgress())
+            game.Hold("Fire", 30);
     }
 }
 
