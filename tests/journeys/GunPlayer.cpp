@@ -61,13 +61,14 @@ namespace
     }
 }
 
-void GunPlayer::PackBottles(PlayerJourney& game)
+void GunPlayer::PackBottles(PlayerJourney& game, bool isSure)
 {
     const auto& controller = game.Get<MiniGameConveyor::MiniGameController>();
     const Transform& hall = game.Find("line");
     const auto pull = [&](const char* id, const Vector3& stand)
     {
-        game.Step(Random::Range(10, 50)); // he sees late, and hesitates
+        if (!isSure)
+            game.Step(Random::Range(10, 50)); // he sees late, and hesitates
         game.WalkTo(hall.TransformPoint(stand), 0.6f);
         SceneObject& lever = game.Find(id);
         game.LookAt(lever.FindInChildren<Collider>()->GetBounds().Center());

@@ -73,7 +73,7 @@ namespace
             game.GoTo(game.Find("bottleStart").GetPosition());
             facade.StartGame();
             game.Until("it runs", [&] { return facade.IsInProgress(); });
-            GunPlayer::PackBottles(game);
+            GunPlayer::PackBottles(game, false);
             wins += data.Score() >= data.Config().targetAmount ? 1 : 0;
         }
         MinigamePlayer::ExpectFair(wins, tries);
