@@ -114,7 +114,7 @@ void GunPlayer::SearchCameras(PlayerJourney& game)
     const auto& facade = game.Get<CamerasMiniGameFacade>();
     const auto& data = game.Get<PoliceCamerasMiniGameData>();
     if (facade.IsModeShock())
-        game.Press("Mode");
+        game.isWithMouse ? game.Key("F", 2) : game.Press("Mode");
     int idle = 0;
     while (facade.IsInProgress())
     {
@@ -133,7 +133,7 @@ void GunPlayer::SearchCameras(PlayerJourney& game)
         if (found == nullptr || ++idle > 12)
         {
             idle = 0;
-            game.Press("Next");
+            game.isWithMouse ? game.Key("2", 2) : game.Press("Next");
             game.Step(30);
             continue;
         }
@@ -189,7 +189,7 @@ void GunPlayer::Shoot(PlayerJourney& game, const GunGame& gunGame, Skill skill)
             continue; // it is beside the gun by now, where it can't be hit
         }
         if (gunGame.IsInProgress())
-            game.Hold("Fire", 30);
+            game.isWithMouse ? game.Key("Mouse Left", 30) : game.Hold("Fire", 30);
     }
 }
 

@@ -9,7 +9,8 @@
 #include "tests/journeys/LevelJourney.h"
 #include "tests/journeys/MinigamePlayer.h"
 
-// How often a person wins: he sees 0.3 s late and aims up to 2 degrees off. TRIES=30 ./test GunTries
+// How often a person wins: he sees 0.3 s late and aims up to 2 degrees off. TRIES=30 ./test GunTries, and
+// MOUSE=1 with mouse and keys.
 namespace
 {
     enum class Player
@@ -27,6 +28,7 @@ namespace
         {
             LevelJourney game("Level1", std::uint64_t(i + 1)); // a loss ends the level
             game.LeaveInPeace();
+            game.isWithMouse = std::getenv("MOUSE") != nullptr;
             auto& facade = game.Get<Facade>();
             Object listener;
             bool isWon = false;
@@ -87,6 +89,7 @@ namespace
         int wins = 0;
         LevelJourney game("Level1");
         game.LeaveInPeace();
+        game.isWithMouse = std::getenv("MOUSE") != nullptr;
         game.game.GetContainer().Resolve<CamerasMiniGameTutorialHolder>().Data().passedStages = {TutorialStage::First,
             TutorialStage::Second, TutorialStage::Third, TutorialStage::Fourth, TutorialStage::Fifth};
         auto& facade = game.Get<CamerasMiniGameFacade>();
