@@ -61,18 +61,28 @@ namespace
     }
 }
 
-void GunPlayer::PackBottles(PlayerJourney& game)
+void GunPlayer::PackBottles(PlayerJourney& game, bool isSure)
 {
     const auto& controller = game.Get<MiniGameConveyor::MiniGameController>();
     const Transform& hall = game.Find("line");
     const auto pull = [&](const char* id, const Vector3& stand)
     {
+        if (!isSure)
+            game.Step(Random::Range(10, 50)); // he sees late, and hesitates
         game.WalkTo(hall.TransformPoint(stand), 0.6f);
         SceneObject& lever = game.Find(id);
         game.LookAt(lever.FindInChildren<Collider>()->GetBounds().Center());
         game.Step(3);
-        if (lever.Find<InteractableFlow>()->IsEnabled())
-            game.Press("Action");
+        try
+        {
+            if (lever.Find<InteractableFlow>()->IsEnabled())
+                game.Press("Action");
+        }
+        catch (const ScriptFailure&)
+        {
+            if (controller.IsStarted()) // else it was over meanwhile
+                throw;
+        }
     };
     while (controller.IsStarted())
     {
@@ -104,7 +114,7 @@ void GunPlayer::SearchCameras(PlayerJourney& game)
     const auto& facade = game.Get<CamerasMiniGameFacade>();
     const auto& data = game.Get<PoliceCamerasMiniGameData>();
     if (facade.IsModeShock())
-        game.Press("Mode");
+        game.isWithMouse ? game.Key("F", 2) : game.Press("Mode");
     int idle = 0;
     while (facade.IsInProgress())
     {
@@ -123,7 +133,7 @@ void GunPlayer::SearchCameras(PlayerJourney& game)
         if (found == nullptr || ++idle > 12)
         {
             idle = 0;
-            game.Press("Next");
+            game.isWithMouse ? game.Key("2", 2) : game.Press("Next");
             game.Step(30);
             continue;
         }
@@ -178,7 +188,8 @@ void GunPlayer::Shoot(PlayerJourney& game, const GunGame& gunGame, Skill skill)
         {
             continue; // it is beside the gun by now, where it can't be hit
         }
-        game.Hold("Fire", 30);
+        if (gunGame.IsInProgress())
+            game.isWithMouse ? game.Key("Mouse Left", 30) : game.Hold("Fire", 30);
     }
 }
 

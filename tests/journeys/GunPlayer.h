@@ -13,7 +13,7 @@ namespace GunPlayer
         float scatter = 1.2f; // degrees
     };
 
-    void PackBottles(PlayerJourney& game); // until the line stands still
+    void PackBottles(PlayerJourney& game, bool isSure = true); // until the line stands still
     void WinBottles(PlayerJourney& game); // from its button on, as often as it takes
     void SearchCameras(PlayerJourney& game); // until it is decided
     void Shoot(PlayerJourney& game, const GunGame& gunGame, Skill skill = {}); // until it is decided

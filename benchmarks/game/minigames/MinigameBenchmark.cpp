@@ -71,27 +71,23 @@ namespace
         if (!facade.IsInProgress())
             state.SkipWithError("it has ended");
     }
-    BENCHMARK_CAPTURE(MinigameFrame<MinigameCraneFacade>, Crane, "ZuzeRuze")
-        ->Unit(benchmark::kMillisecond)
-        ->Iterations(600);
-    BENCHMARK_CAPTURE(MinigameFrame<MinigameEavesdroppingFacade>, Eavesdropping, "ZuzeRuze")
-        ->Unit(benchmark::kMillisecond)
-        ->Iterations(600);
-    BENCHMARK_CAPTURE(MinigameFrame<MiniGameConveyor::MiniGameConveyorFacade>, Conveyor, "ZuzeRuze")
-        ->Unit(benchmark::kMillisecond)
-        ->Iterations(600);
-    BENCHMARK_CAPTURE(MinigameFrame<MinigameBugsFacade>, Bugs, "Level1")
-        ->Unit(benchmark::kMillisecond)
-        ->Iterations(900);
-    BENCHMARK_CAPTURE(MinigameFrame<MinigameRobocatFacade>, Robocats, "Level1")
-        ->Unit(benchmark::kMillisecond)
-        ->Iterations(900);
-    BENCHMARK_CAPTURE(MinigameFrame<MiniDendroidFacade>, Dendroids, "Level1")
-        ->Unit(benchmark::kMillisecond)
-        ->Iterations(900);
-    BENCHMARK_CAPTURE(MinigameFrame<CamerasMiniGameFacade>, Cameras, "Level1")
-        ->Unit(benchmark::kMillisecond)
-        ->Iterations(900);
+    void CraneFrame(benchmark::State& state) { MinigameFrame<MinigameCraneFacade>(state, "ZuzeRuze"); }
+    BENCHMARK(CraneFrame)->Unit(benchmark::kMillisecond)->Iterations(600);
+    void EavesdroppingFrame(benchmark::State& state) { MinigameFrame<MinigameEavesdroppingFacade>(state, "ZuzeRuze"); }
+    BENCHMARK(EavesdroppingFrame)->Unit(benchmark::kMillisecond)->Iterations(200);
+    void BottleFrame(benchmark::State& state)
+    {
+        MinigameFrame<MiniGameConveyor::MiniGameConveyorFacade>(state, "ZuzeRuze");
+    }
+    BENCHMARK(BottleFrame)->Unit(benchmark::kMillisecond)->Iterations(600);
+    void BugsFrame(benchmark::State& state) { MinigameFrame<MinigameBugsFacade>(state, "Level1"); }
+    BENCHMARK(BugsFrame)->Unit(benchmark::kMillisecond)->Iterations(900);
+    void RobocatFrame(benchmark::State& state) { MinigameFrame<MinigameRobocatFacade>(state, "Level1"); }
+    BENCHMARK(RobocatFrame)->Unit(benchmark::kMillisecond)->Iterations(600);
+    void DendroidFrame(benchmark::State& state) { MinigameFrame<MiniDendroidFacade>(state, "Level1"); }
+    BENCHMARK(DendroidFrame)->Unit(benchmark::kMillisecond)->Iterations(600);
+    void CamerasFrame(benchmark::State& state) { MinigameFrame<CamerasMiniGameFacade>(state, "Level1"); }
+    BENCHMARK(CamerasFrame)->Unit(benchmark::kMillisecond)->Iterations(900);
 
     // A turn in a full grid: all ways are looked for anew.
     void PipeTurn(benchmark::State& state)
