@@ -287,10 +287,10 @@ void ScriptedRun::Until(const std::string& what, const std::function<bool()>& ho
 
 void ScriptedRun::TakePicture(const std::string& name)
 {
-    const std::filesystem::path folder = Assets::GetRoot().parent_path() / "build" / "journeys";
+    const std::filesystem::path file = Assets::GetRoot().parent_path() / "build" / "journeys" / (name + ".png");
     std::error_code error;
-    std::filesystem::create_directories(folder, error);
-    Screenshot(folder / (name + ".png"));
+    std::filesystem::create_directories(file.parent_path(), error);
+    Screenshot(file);
 }
 
 void ScriptedRun::Fail(const std::string& problem, const Place& place)

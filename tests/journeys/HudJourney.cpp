@@ -8,10 +8,12 @@
 #include "game/player/PlayerStateHolder.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/framework/ViewPool.h"
+#include "game/ui/hud/GameEventHudVariantView.h"
 #include "game/ui/hud/HudHandler.h"
 #include "game/ui/hud/HudMinimapBar.h"
 #include "game/ui/hud/HudSettingsBar.h"
 #include "game/ui/hud/SpaceArcadeHudScoreView.h"
+#include "game/ui/journal/DetectiveHud.h"
 #include "game/ui/shell/InternetCheckerController.h"
 #include "tests/ContentFolder.h"
 #include "tests/journeys/PlayerJourney.h"
@@ -176,5 +178,22 @@ namespace
         score.AnimateValue(90);
         journey.Step(30);
         EXPECT_EQ(shown(), "90");
+    }
+
+    TEST(Hud, AnEventsIconCountsDownToItsEnd)
+    {
+        HudJourney journey;
+        auto& place = journey.Find<DetectiveHudVariantView>().GetTransform();
+        const auto popping
+            = journey.Get<ViewPool>().PopAsync<GameEventHudVariantView>("GameEventHudVariantView", &place);
+        journey.Until("it is there", [&] { return popping.IsDone(); });
+        auto& icon = journey.Find<GameEventHudVariantView>();
+        auto& time = journey.game.GetContainer().Resolve<TimeHelper>();
+        icon.SetEndTimer(time.NowDateTime() + std::chrono::minutes(25 * 60 + 7) + std::chrono::seconds(30));
+        journey.WaitFor("01D 01H 07M");
+        journey.Step(5);
+        journey.TakePicture("EventIcon");
+        icon.Push.Raise();
+        journey.WaitUntilGone("01D 01H 07M");
     }
 }

@@ -12,6 +12,7 @@
 #include "game/ui/framework/ViewPool.h"
 #include "game/ui/framework/WindowBuilder.h"
 #include "game/ui/hud/HudHandler.h"
+#include "game/ui/level/QuestRewardPopupData.h"
 #include "game/ui/shell/ErrorPopupData.h"
 #include "game/ui/shell/GenericCoinsPopupOpenData.h"
 #include "game/ui/shell/LoadingWindow.h"
@@ -35,6 +36,11 @@ namespace
                 return LoadingWindowOpenData{.IsFakeLoading = true};
             case WindowType::RewardPanel:
                 return RewardPanelOpenData{Assets::Load<Sprite>("GoldenApple"), 100, {}};
+            case WindowType::QuestRewardWindow:
+                return QuestRewardPopupData{
+                    {{PayoutId::GoldenApple, "", 250, ""}, {PayoutId::BackPackItem, "IceTrap", 2, ""},
+                        {PayoutId::Skin, "SKIN_NEIGHBOUR_SAMURAI", 1, ""}},
+                    {}};
             case WindowType::SimplePopupText:
                 return std::string("Copied to clipboard!");
             case WindowType::SimpleRewardPanel:

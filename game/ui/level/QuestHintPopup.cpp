@@ -74,7 +74,7 @@ void QuestHintPopup::GiveHint()
     if (_energyCellModel != nullptr)
     {
         _energyCellModel->ShowHighlightEnergyCells();
-        return Close();
+        return Opening.IsOpen() ? Close() : void();
     }
     const std::string term = _reminder.PurchaseNextHint();
     const std::vector<std::string> parameters = _reminder.GetHintParameters();

@@ -3,6 +3,7 @@
 #include "engine/base/Random.h"
 #include "game/core/constants/Layers.h"
 #include "game/core/text/Base32.h"
+#include "game/core/text/LocalizationTerms.h"
 #include "game/levels/earth/spaceport/EnergyCells.h"
 #include "game/levels/earth/spaceport/ShipChargingStationDataHolder.h"
 #include "game/player/PlayerControllerNew.h"
@@ -119,11 +120,12 @@ void AlienTablet::OnEvent(EventTag<IBtnClick>, BtnType button)
 
 Task<> AlienTablet::Find()
 {
-    if (!co_await _rewardedAdvert.Watch(*this, AdPlacement::find_energy_cells, RewardedState::FindEnergyCells))
-        co_return;
-    _energyCellModel.ShowHighlightEnergyCells();
+    const bool isPaid
+        = co_await _rewardedAdvert.Watch(*this, AdPlacement::find_energy_cells, RewardedState::FindEnergyCells);
+    if (isPaid)
+        _energyCellModel.ShowHighlightEnergyCells();
     if (Opening.IsOpen())
-        Close();
+        isPaid ? Close() : WindowHandler.OpenWindow(WindowType::PopupText, LocalizationTerms::TRY_LATER());
 }
 
 Task<> AlienTabletHudView::Initialize()
