@@ -20,7 +20,6 @@
 #include "game/levels/zovu/cinematics/MenuCinematic.h"
 #include "game/menu/GiftSpinnerController.h"
 #include "game/menu/MainMenuLoader.h"
-#include "game/menu/OwedSkinBoxes.h"
 #include "game/minigames/MinigameHelper.h"
 #include "game/minigames/MinigamesMediator.h"
 #include "game/player/InputSystem.h"
@@ -73,7 +72,6 @@ namespace
         container.BindWithInterfaces<InternetCheckerUiLoader>().Eager();
         container.Bind<UiCoinsUpdater>().To<UiCoinsUpdater>();
         container.Bind<AddedEffectManager>().To<AddedEffectManager>();
-        container.Bind<OwedSkinBoxes>().To<OwedSkinBoxes>();
         container.BindWithInterfaces<NotEnoughPopupListener>().Eager();
         container.Install<ShopInstaller>();
     }
