@@ -9,7 +9,7 @@
 
 namespace
 {
-    int qualityLevel = 2, targetFrameRate = 0, sleepTimeout = 0;
+    int qualityLevel = 2, targetFrameRate = 0, sleepTimeout = 0, heldPictures = 0;
 }
 
 std::string Display::GetGraphicsName()
@@ -57,3 +57,7 @@ void Display::SetResolution(int width, int height, bool isFullScreen)
     else
         Screen::SetSize(width, height);
 }
+
+Display::HeldPicture::HeldPicture() { ++heldPictures; }
+Display::HeldPicture::~HeldPicture() { --heldPictures; }
+bool Display::IsPictureHeld() { return heldPictures > 0; }

@@ -23,4 +23,15 @@ namespace Display
     void SetSleepTimeout(int seconds);
 
     void SetResolution(int width, int height, bool isFullScreen);
+
+    // As long as one of these lives the window keeps its last picture: a new scene isn't ready to be seen.
+    class HeldPicture
+    {
+    public:
+        HeldPicture();
+        ~HeldPicture();
+        HeldPicture(const HeldPicture&) = delete;
+        HeldPicture& operator=(const HeldPicture&) = delete;
+    };
+    bool IsPictureHeld();
 }

@@ -2,6 +2,7 @@
 
 #include "engine/frame/Frame.h"
 #include "engine/input/Input.h"
+#include "engine/platform/Display.h"
 #include "engine/platform/Preferences.h"
 #include "engine/platform/WindowDisplay.h"
 #include "engine/render/Graphics.h"
@@ -124,7 +125,7 @@ namespace
         }
         void Draw()
         {
-            if (_isMinimized || IsLost())
+            if (_isMinimized || IsLost() || Display::IsPictureHeld())
                 return;
             if (Graphics* graphics = Graphics::Get())
                 graphics->DrawToWindow(_width, _height);

@@ -11,6 +11,7 @@ namespace
     constexpr float endless = 1e6f;
     constexpr float iconDrop = 0.16f; // of its size: icons stand a little below the line
     constexpr float shadowWay = 0.06f; // of the letters' size
+    constexpr float outlineWay = 0.09f; // at an _OutlineWidth of 1
 
     int Pixels(float size, float pixelsPerUnit) { return int(std::round(size * pixelsPerUnit)); }
 }
@@ -179,6 +180,13 @@ void Text::Paint(Painter& painter, const Rect& rect)
         const Color faded{shadow.r, shadow.g, shadow.b, shadow.a * GetColor().a};
         PaintLetters(painter, isSharp, {0, -GetSize() * shadowWay}, &faded);
     }
+    static const int widthId = Material::PropertyId("_OutlineWidth"), colorId = Material::PropertyId("_OutlineColor");
+    if (const float width = _material == nullptr ? 0 : _material->GetFloat(widthId); width > 0)
+        for (const Vector2 side : {Vector2{-1, -1}, {-1, 0}, {-1, 1}, {0, 1}, {1, 1}, {1, 0}, {1, -1}, {0, -1}})
+        {
+            const Color line = _material->GetColor(colorId);
+            PaintLetters(painter, isSharp, side * (GetSize() * outlineWay * width), &line);
+        }
     PaintLetters(painter, isSharp, {}, nullptr);
 
     if (!_caret)

@@ -12,7 +12,6 @@
 #include "game/level/spawning/BatteriesSpawnHolder.h"
 #include "game/level/spawning/ConfiguredItemSpawner.h"
 #include "game/levels/earth/spaceport/Level3Holders.h"
-#include "game/menu/OwedSkinBoxes.h"
 #include "game/menu/tv/QuillonTvDataHolder.h"
 #include "game/menu/wheel/WheelOfFortuneModel.h"
 #include "game/minigames/cameras/CamerasData.h"
@@ -60,7 +59,6 @@ void DataSystemProjectInstaller::Install(Container& container)
 
     BindDataHolder<QuillonTvDataHolder, QuillonTvDto>(container);
     BindDataHolder<FortuneDataHolder, FortuneData>(container);
-    BindDataHolder<OwedSkinBoxesData>(container);
 
     container.Bind<FilenameHashProvider>().To<FilenameHashProvider>();
     container.Bind<InventoryDataHolder, ITickable>().To<InventoryDataHolder>().Eager();

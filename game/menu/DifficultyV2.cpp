@@ -7,7 +7,15 @@
 #include "game/menu/StartNewGame.h"
 #include "game/services/analytics/SkinEvents.h"
 #include "game/services/analytics/WindowEvents.h"
+#include "game/shop/StoreSpriteHolder.h"
+#include "game/skins/DifficultyNeighbour.h"
+#include "game/skins/HouseSkins.h"
 #include "game/skins/SkinsController.h"
+#include "game/skins/SkinsDataHolder.h"
+#include "game/skins/selector/SkinSelectorTopBarPopupData.h"
+#include "game/ui/framework/ViewPool.h"
+#include "game/ui/framework/WindowBuilder.h"
+#include "game/ui/shell/NoInternetDisabler.h"
 
 REGISTER_COMPONENT(DifficultyViewV2)
 
@@ -33,8 +41,26 @@ Task<> DifficultyViewV2::Initialize()
     Wire(_playBtn, DifficultyBtn::Play);
     Wire(_playNewGameBtn, DifficultyBtn::PlayNew);
     Wire(_playForAdsBtn, DifficultyBtn::PlayForAds);
+    for (const Ref<Button>& button : {_changeHouseSkinBtn, _housePreviewButton})
+        Wire(button, DifficultyBtn::ChangeHouseSkin);
+    for (const Ref<Button>& button : {_changeRidazizuSkinBtn, _neighbourPreviewButton})
+        Wire(button, DifficultyBtn::ChangeRidazizuSkin);
     _tutorialToggle->changed.Add(this, [this](bool) { PlayButtonSound(); });
     co_return;
+}
+
+Task<> DifficultyViewV2::OnPop()
+{
+    co_await ScenarioView::OnPop();
+    _difficultyNeighbour = co_await Infrastructure().ViewPool.PopAsync<DifficultyNeighbour>("DifficultyNeighbour");
+    _difficultyNeighbour->ShowIn(*_neighbourPreviewImage);
+    Opening.AtEnd(
+        [neighbour = _difficultyNeighbour]
+        {
+            if (neighbour)
+                neighbour->Push.Raise();
+        });
+    _isNeighbourSkinPreviewDisplayed = true;
 }
 
 void DifficultyViewV2::Wire(const Ref<Button>& button, DifficultyBtn type)
@@ -70,6 +96,50 @@ void DifficultyViewV2::SetTutorial(bool isOn) { _tutorialToggle->SetOn(isOn, fal
 
 bool DifficultyViewV2::IsTutorial() const { return _tutorialToggle->IsOn(); }
 
+Task<> DifficultyViewV2::SetEquippedHouseSkin(std::string id)
+{
+    _houseSkinId = id;
+    _housePreviewText->SetTerm(id);
+    std::shared_ptr<Sprite> picture = co_await _storeSpriteHolder->Find(id);
+    if (id != _houseSkinId)
+        co_return;
+    _housePreviewImage->SetEnabled(picture != nullptr);
+    _housePreviewImage->SetSprite(std::move(picture));
+}
+
+void DifficultyViewV2::SetEquippedNeighbourSkin(std::shared_ptr<Skin> skin)
+{
+    _neighbourSkin = std::move(skin);
+    _neighbourPreviewText->SetTerm(_neighbourSkin == nullptr ? std::string() : _neighbourSkin->Id());
+    SetPreviewState(_isNeighbourSkinPreviewDisplayed);
+}
+
+void DifficultyViewV2::SetPreviewState(bool isDisplayed)
+{
+    _isNeighbourSkinPreviewDisplayed = isDisplayed;
+    const bool isShown = isDisplayed && _neighbourSkin != nullptr;
+    _neighbourPreviewImage->GetObject().SetActive(isShown);
+    if (isShown)
+        ShowNeighbourSkinPreview();
+    else if (_difficultyNeighbour)
+        _difficultyNeighbour->PushSkin();
+}
+
+Task<> DifficultyViewV2::ShowNeighbourSkinPreview()
+{
+    co_await _difficultyNeighbour->CreateSkin(_neighbourSkin);
+    if (_difficultyNeighbour)
+        _difficultyNeighbour->PlayAnim(Const::NeighbourDifficultyAnimationIdle);
+}
+
+void DifficultyViewV2::SetNewSkinsState(bool hasNewHouseSkins, bool hasNewNeighbourSkins)
+{
+    _newHouseSkinIcon->SetActive(hasNewHouseSkins);
+    _newNeighbourSkinIcon->SetActive(hasNewNeighbourSkins);
+}
+
+void DifficultyViewV2::ShowNotice(const std::string& text) { _notice->SetText(text); }
+
 Task<> DifficultyViewV2::SelectDifficultyBtn(std::size_t index)
 {
     _description->SetTerm(_descriptions.at(index));
@@ -92,7 +162,8 @@ Task<> DifficultyViewV2::SelectDifficultyBtn(std::size_t index)
 DifficultyV2::DifficultyV2(DifficultyDataHolder& difficultyDataHolder, DifficultyViewV2& view,
     ::IWindowHandler& windowHandler, InventoryHandler& inventoryHandler, GameProgressCtrl& gameProgressCtrl,
     AnalyticProvider& analyticProvider, HouseSkinSavesHolder& houseSkinSavesHolder, PlayerDataHolder& playerDataHolder,
-    GlobalDataHolder& globalDataHolder, SkinsController& skinsController)
+    GlobalDataHolder& globalDataHolder, SkinsController& skinsController, SkinsControllerData& skinsControllerData,
+    SkinsDataHolder& skinsDataHolder, NoInternetDisablerFactory& noInternetDisablerFactory)
     : Extends(view, windowHandler)
     , _difficultyDataHolder(difficultyDataHolder)
     , _inventoryHandler(inventoryHandler)
@@ -102,6 +173,9 @@ DifficultyV2::DifficultyV2(DifficultyDataHolder& difficultyDataHolder, Difficult
     , _playerDataHolder(playerDataHolder)
     , _globalDataHolder(globalDataHolder)
     , _skinsController(skinsController)
+    , _skinsControllerData(skinsControllerData)
+    , _skinsDataHolder(skinsDataHolder)
+    , _noInternetDisablerFactory(noInternetDisablerFactory)
 {
 }
 
@@ -112,21 +186,65 @@ void DifficultyV2::Open(const std::any&)
     const DifficultyMode mode = DifficultyDataHolder::ModeOf(saved.value_or("")).value_or(DifficultyMode::Normal);
     _analyticProvider.GetEvent<IOpenWindowWithValueDesignAe>().Publish(Type(), DifficultyDataHolder::NameOf(mode));
     ConcreteView.SetTutorial(_globalDataHolder.Data().isFirstLaunch);
-    DifficultyChanger(mode);
+    Button& ghostButton = ConcreteView.PlayForAdsBtn();
+    _noInternetDisablerFactory.CreateFor(Opening, ghostButton.GetObject(), ghostButton, 4);
+    Opening.Listen(
+        _skinsController.OnEquippedSkinUpdate, this, &DifficultyV2::OnEquippedNeighbourSkinChanged);
+    Opening.Listen(_houseSkinSavesHolder.OnEquippedSkinUpdate, this, &DifficultyV2::OnEquippedHouseSkinChanged);
+    SelectSkinDataInteractionHelper::CheckGameModeBlocksNeighbourSkinChange(_houseSkinSavesHolder.EquippedSkin());
+    _difficultyDataHolder.SetDifficultyLevel(mode);
+    OnEquippedNeighbourSkinChanged();
+    OnEquippedHouseSkinChanged();
+    UpdateNewSkinsLabels();
 }
 
 void DifficultyV2::DifficultyChanger(DifficultyMode mode)
 {
     _difficultyDataHolder.SetDifficultyLevel(mode);
-    ConcreteView.ChangeMode(mode, _playerDataHolder.Data().currentDifficulty.value_or(""), IsNewMinecraftMode(),
+    const PlayerData& player = _playerDataHolder.Data();
+    const std::string saved = player.currentDifficulty.value_or(""), house = _houseSkinSavesHolder.EquippedSkin();
+    const std::string notice = HouseSkinIds::NoticeOfSavedGame(house, player.lastLevel1.value_or(""));
+    ConcreteView.ChangeMode(mode, saved, !notice.empty(),
         _globalDataHolder.Data().savesVersion == GlobalDataHolder::CURRENT_SAVES_VERSION);
+    ConcreteView.ShowNotice(saved == DifficultyDataHolder::NameOf(mode) ? notice : std::string());
 }
 
-bool DifficultyV2::IsNewMinecraftMode()
+void DifficultyV2::OnEquippedNeighbourSkinChanged()
 {
-    const std::string last = _playerDataHolder.Data().lastLevel1.value_or("");
-    const bool isMinecraft = _houseSkinSavesHolder.EquippedSkin() == Const::SKIN_DEFAULT_minecraft;
-    return last == (isMinecraft ? Scenes::Level1 : Scenes::Level1Minecraft);
+    ConcreteView.SetEquippedNeighbourSkin(_skinsController.GetSelectedSkin());
+}
+
+void DifficultyV2::OnEquippedHouseSkinChanged()
+{
+    ConcreteView.SetEquippedHouseSkin(_houseSkinSavesHolder.EquippedSkin());
+    DifficultyChanger(_difficultyDataHolder.GetCurrentDifficultyMode());
+}
+
+void DifficultyV2::UpdateNewSkinsLabels()
+{
+    ConcreteView.SetNewSkinsState(SelectSkinDataProvider::HasNewHouseSkins(_houseSkinSavesHolder),
+        SelectSkinDataProvider::HasNewNeighbourSkins(_skinsControllerData, _skinsDataHolder));
+}
+
+Task<> DifficultyV2::ChangeSkin(SelectSkinTab tab)
+{
+    ConcreteView.SetPreviewState(false);
+    const auto onClose = [self = Ref(*this)]
+    {
+        if (self)
+            self->OnSkinSelectorsClosed();
+    };
+    if (!co_await WindowHandler.OpenWindowAndWait(
+            WindowType::SkinSelectorTopBar, SkinSelectorTopBarPopupData{tab, onClose}))
+        OnSkinSelectorsClosed();
+}
+
+void DifficultyV2::OnSkinSelectorsClosed()
+{
+    if (!Opening.IsOpen())
+        return;
+    UpdateNewSkinsLabels();
+    ConcreteView.SetPreviewState(true);
 }
 
 void DifficultyV2::OnEvent(EventTag<DifficultyEvents::IBtnClick>, DifficultyBtn button)
@@ -151,6 +269,12 @@ void DifficultyV2::OnEvent(EventTag<DifficultyEvents::IBtnClick>, DifficultyBtn 
             return NewGameCLick();
         case DifficultyBtn::PlayForAds:
             return PlayForAds();
+        case DifficultyBtn::ChangeHouseSkin:
+            ChangeSkin(SelectSkinTab::HouseSkin);
+            return;
+        case DifficultyBtn::ChangeRidazizuSkin:
+            ChangeSkin(SelectSkinTab::NeighbourSkin);
+            return;
         default:
             throw std::out_of_range("btnType");
     }

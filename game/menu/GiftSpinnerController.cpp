@@ -4,10 +4,10 @@
 #include "game/data/records/ApplesHolder.h"
 #include "game/inventory/InventoryProvider.h"
 #include "game/inventory/ItemsReferencesMediator.h"
-#include "game/menu/OwedSkinBoxes.h"
 #include "game/menu/notifications/PushNotifications.h"
 #include "game/player/hands/PlayerInteractSystem.h"
 #include "game/services/analytics/RewardEvents.h"
+#include "game/skins/SkinsController.h"
 #include "game/ui/framework/IWindowHandler.h"
 
 RandomGiftDataProvider::RandomGiftDataProvider(TimeHelper& timeHelper, ZelkGroup::Configs::IConfigHolder& configHolder,
@@ -57,7 +57,7 @@ void RandomGiftDataProvider::UpdateAdsSpinTime()
 GiftSpinnerController::GiftSpinnerController(IWindowHandler& windowHandler, AnalyticProvider& analyticProvider,
     IInventoryProvider& inventoryProvider, PlayerInteractSystem& playerInteractSystem,
     RandomGiftDataProvider& dataProvider, DataHolder<RandomGiftSpinnerData>& dataHolder,
-    PushNotificationScheduler& pushNotificationScheduler, OwedSkinBoxes& owedSkinBoxes, IApplesHolder& applesHolder,
+    PushNotificationScheduler& pushNotificationScheduler, SkinsController& skinsController, IApplesHolder& applesHolder,
     ItemsReferencesMediator& itemsReferencesMediator)
     : _windowHandler(windowHandler)
     , _analyticProvider(analyticProvider)
@@ -66,7 +66,7 @@ GiftSpinnerController::GiftSpinnerController(IWindowHandler& windowHandler, Anal
     , _dataProvider(dataProvider)
     , _dataHolder(dataHolder)
     , _pushNotificationScheduler(pushNotificationScheduler)
-    , _owedSkinBoxes(owedSkinBoxes)
+    , _skinsController(skinsController)
     , _applesHolder(applesHolder)
     , _itemsReferencesMediator(itemsReferencesMediator)
 {
@@ -148,7 +148,6 @@ Task<> GiftSpinnerController::TakeGift()
         co_return;
     if (Pay(*gift))
         co_await TakeInHands(gift->itemType);
-    co_await _owedSkinBoxes.OpenAll();
 }
 
 bool GiftSpinnerController::Pay(const RewardItem& gift)
@@ -162,7 +161,7 @@ bool GiftSpinnerController::Pay(const RewardItem& gift)
     if (gift.IsCoins())
         _applesHolder.AddGoldenApples(gift.count, nullptr);
     else if (gift.IsSkinBox())
-        _owedSkinBoxes.Owe(gift.count);
+        _skinsController.SetOpeningSkinBoxes(gift.count);
     else
         _inventoryProvider.Payout(gift.itemType, gift.count);
     return !gift.IsCoins() && !gift.IsSkinBox();

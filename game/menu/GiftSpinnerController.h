@@ -6,9 +6,9 @@
 
 class AnalyticProvider;
 class ItemsReferencesMediator;
-class OwedSkinBoxes;
 class PlayerInteractSystem;
 class PushNotificationScheduler;
+class SkinsController;
 struct IApplesHolder;
 struct IInventoryProvider;
 struct IWindowHandler;
@@ -56,7 +56,7 @@ public:
     GiftSpinnerController(IWindowHandler& windowHandler, AnalyticProvider& analyticProvider,
         IInventoryProvider& inventoryProvider, PlayerInteractSystem& playerInteractSystem,
         RandomGiftDataProvider& dataProvider, DataHolder<RandomGiftSpinnerData>& dataHolder,
-        PushNotificationScheduler& pushNotificationScheduler, OwedSkinBoxes& owedSkinBoxes, IApplesHolder& applesHolder,
+        PushNotificationScheduler& pushNotificationScheduler, SkinsController& skinsController, IApplesHolder& applesHolder,
         ItemsReferencesMediator& itemsReferencesMediator);
     void Initialize() override;
 
@@ -88,7 +88,7 @@ private:
     RandomGiftDataProvider& _dataProvider;
     DataHolder<RandomGiftSpinnerData>& _dataHolder;
     PushNotificationScheduler& _pushNotificationScheduler;
-    OwedSkinBoxes& _owedSkinBoxes;
+    SkinsController& _skinsController;
     IApplesHolder& _applesHolder;
     ItemsReferencesMediator& _itemsReferencesMediator;
 };

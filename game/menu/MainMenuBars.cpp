@@ -20,17 +20,6 @@ REGISTER_COMPONENT(MainMenuBottomBarView)
 REGISTER_COMPONENT(RightBarMainMenuView)
 REGISTER_COMPONENT(ShopScreenBlockerView)
 
-namespace
-{
-    // Lives as long as the window is open.
-    void DisableOffline(
-        WindowOpening& opening, NoInternetDisablerFactory& factory, SceneObject& root, Button& button, float scale)
-    {
-        std::shared_ptr<NoInternetDisabler> disabler = factory.Create(root, button, scale, true);
-        opening.AtEnd([disabler]() mutable { disabler.reset(); });
-    }
-}
-
 Task<> MainMenuTopBarView::Initialize()
 {
     using MainMenuTopBarEvents::BtnType;
@@ -54,7 +43,7 @@ MainMenuTopBar::MainMenuTopBar(MainMenuTopBarView& view, ::IWindowHandler& windo
 
 void MainMenuTopBar::Open(const std::any&)
 {
-    DisableOffline(Opening, _noInternetDisablerFactory, ConcreteView.RateUsBtnRoot(), ConcreteView.RateUsBtm(), 1.5f);
+    _noInternetDisablerFactory.CreateFor(Opening, ConcreteView.RateUsBtnRoot(), ConcreteView.RateUsBtm(), 1.5f);
     Opening.Listen(_applesHolder.OnApplesChange, this, &MainMenuTopBar::ShowBalance);
     ShowBalance();
 }
@@ -162,7 +151,7 @@ void MainMenuBottomBar::Open(const std::any&)
 {
     for (Button* button :
         {&ConcreteView.QuillonTvButton(), &ConcreteView.WheelOfFortuneButton(), &ConcreteView.ShopButton()})
-        DisableOffline(Opening, _noInternetDisablerFactory, button->GetObject(), *button, 2.5f);
+        _noInternetDisablerFactory.CreateFor(Opening, button->GetObject(), *button, 2.5f);
     Opening.Listen(_quillonTvDataHolder.QuillonTvSettingsChanged, this, &MainMenuBottomBar::OnQuillonTvDataChanged);
     Opening.Listen(_quillonTvDataHolder.QuillonTvDataChanged, this, &MainMenuBottomBar::OnQuillonTvDataChanged);
     Opening.Listen(_wheelOfFortuneModel.OnTimerStarted, this, &MainMenuBottomBar::ShowWheelDot);

@@ -2,7 +2,6 @@
 
 #include "game/core/constants/Const.h"
 #include "game/data/records/PlayerDataHolder.h"
-#include "game/menu/OwedSkinBoxes.h"
 #include "game/menu/notifications/PushNotifications.h"
 #include "game/quests/engine/QuestStatusHolder.h"
 #include "game/services/ads/IAdvertisementHandler.h"
@@ -14,8 +13,7 @@ MainMenuLoader::MainMenuLoader(IWindowHandler& windowHandler, IAdvertisementHand
     WindowHandlerWrapper& windowHandlerWrapper, GlobalDataHolder& globalDataHolder, SettingsHolder& settingsHolder,
     PlayerDataHolder& playerDataHolder, QuestStatusHolder& questStatusHolder, ISceneController& sceneController,
     ProcessController& processController, PushNotificationListener& pushNotificationListener,
-    PushNotificationScheduler& pushNotificationScheduler, NotificationsRunnerMono& notificationsRunner,
-    OwedSkinBoxes& owedSkinBoxes)
+    PushNotificationScheduler& pushNotificationScheduler, NotificationsRunnerMono& notificationsRunner)
     : _windowHandler(windowHandler)
     , _advertisementHandler(advertisementHandler)
     , _configHolder(configHolder)
@@ -29,7 +27,6 @@ MainMenuLoader::MainMenuLoader(IWindowHandler& windowHandler, IAdvertisementHand
     , _pushNotificationListener(pushNotificationListener)
     , _pushNotificationScheduler(pushNotificationScheduler)
     , _notificationsRunner(notificationsRunner)
-    , _owedSkinBoxes(owedSkinBoxes)
 {
     ++settingsHolder.Data().countMainMenuLoad;
     processController.AddProcess(*this);
@@ -109,7 +106,6 @@ Task<> MainMenuLoader::Welcome()
     _pushNotificationScheduler.ClearAllScheduledNotification();
     _pushNotificationScheduler.ScheduleNotifications(NotificationSchedulePlace::MainMenu);
     _notificationsRunner.OnApplicationPaused.Add(this, &MainMenuLoader::OnApplicationPaused);
-    co_await _owedSkinBoxes.OpenAll();
 }
 
 void MainMenuLoader::OnApplicationPaused(bool isPaused)

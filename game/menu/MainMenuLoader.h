@@ -8,7 +8,6 @@
 #include "game/data/records/GlobalDataHolder.h"
 
 class NotificationsRunnerMono;
-class OwedSkinBoxes;
 class PlayerDataHolder;
 class PushNotificationListener;
 class PushNotificationScheduler;
@@ -27,8 +26,7 @@ public:
         WindowHandlerWrapper& windowHandlerWrapper, GlobalDataHolder& globalDataHolder, SettingsHolder& settingsHolder,
         PlayerDataHolder& playerDataHolder, QuestStatusHolder& questStatusHolder, ISceneController& sceneController,
         ProcessController& processController, PushNotificationListener& pushNotificationListener,
-        PushNotificationScheduler& pushNotificationScheduler, NotificationsRunnerMono& notificationsRunner,
-        OwedSkinBoxes& owedSkinBoxes);
+        PushNotificationScheduler& pushNotificationScheduler, NotificationsRunnerMono& notificationsRunner);
 
     int ProcessPriority() const override { return 0; }
     Task<> PreProcess() override;
@@ -56,6 +54,5 @@ private:
     PushNotificationListener& _pushNotificationListener;
     PushNotificationScheduler& _pushNotificationScheduler;
     NotificationsRunnerMono& _notificationsRunner;
-    OwedSkinBoxes& _owedSkinBoxes;
     bool _isLoaded = false;
 };

@@ -1,5 +1,6 @@
 #include "game/skins/HouseSkins.h"
 
+#include "engine/texts/Localisation.h"
 #include "game/core/constants/Const.h"
 #include "game/data/FindOrAdd.h"
 #include "game/skins/city/CitySkinDataHolder.h"
@@ -39,6 +40,15 @@ std::optional<BundleId> HouseSkinIds::BundleOf(const std::string& houseSkinId)
         {"skin_house_spring", BundleId::Spring}, {"skin_house_indian", BundleId::Indian}};
     const auto found = bundles.find(houseSkinId);
     return found == bundles.end() ? std::nullopt : std::optional(found->second);
+}
+
+std::string HouseSkinIds::NoticeOfSavedGame(const std::string& houseSkinId, const std::string& lastLevel1)
+{
+    const bool isBlockHouse = houseSkinId == Const::SKIN_DEFAULT_minecraft;
+    if (lastLevel1 != (isBlockHouse ? Scenes::Level1 : Scenes::Level1Minecraft))
+        return {};
+    const std::string wanted = Localisation::Get(isBlockHouse ? "HOUSE_SKIN_ANY_OTHER" : Const::SKIN_DEFAULT_minecraft);
+    return Localisation::Format(Localisation::Get("HOUSE_SKIN_SAVED_GAME"), {wanted});
 }
 
 HouseSkinSaveData HouseSkinSavesHolder::CreateDefault() const

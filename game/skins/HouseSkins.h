@@ -42,6 +42,8 @@ private:
 namespace HouseSkinIds
 {
     std::optional<BundleId> BundleOf(const std::string& houseSkinId); // what it brings to the neighbour's quarter
+    // A saved game goes on only in the house that it was played in. Tells which one it wants; empty: this one.
+    std::string NoticeOfSavedGame(const std::string& houseSkinId, const std::string& lastLevel1);
 }
 
 struct HouseSkinSourceOfReceiptSaveData

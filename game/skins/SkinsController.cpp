@@ -222,6 +222,7 @@ Task<> SkinsController::ShowDrawnSkins()
     if (std::exchange(_isShowing, true))
         co_return;
     _hasDrawFailed = false;
+    co_await NextFrame(); // whoever gave them opens his own panel first
     try
     {
         co_await Until([this] { return IsScreenFree(); });
@@ -273,8 +274,8 @@ Task<> SkinsController::ShowFirst()
 
 bool SkinsController::IsScreenFree() const
 {
-    for (const WindowType type : {WindowType::Preloader, WindowType::LoadingWindow, WindowType::EquippedSkinView,
-             WindowType::OpeningSkinBoxPanel, WindowType::SkinOhNoPanel})
+    for (const WindowType type : {WindowType::Preloader, WindowType::LoadingWindow, WindowType::RewardPanel,
+             WindowType::EquippedSkinView, WindowType::OpeningSkinBoxPanel, WindowType::SkinOhNoPanel})
         if (_windowHandler.IsOpenOrOpening(type))
             return false;
     return !_sceneController.IsLoadScene() && Input::GetTouchCount() < 2; // two fingers open nothing

@@ -38,7 +38,9 @@ public:
     void UnlockSkin(const std::string& id, const std::string& source);
     void EquipSkin(const Skin& skin);
 
-    void SetOpeningSkinBoxes(int count); // so many more
+    // Gives so many more. Whoever has a panel of his own for it opens that in the same frame: the boxes come after it.
+    void SetOpeningSkinBoxes(int count);
+    bool IsShowing() const { return _isShowing; } // or waits for a free screen
     void TryOpenRemainingSkinboxes() { ShowDrawnSkins(); }
     void LoadSkinBoxes(); // also those that lie in the inventory
     void OpenAllSkinsOrderly(); // each but the default one, as if drawn

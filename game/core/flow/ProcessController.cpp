@@ -1,5 +1,6 @@
 #include "game/core/flow/ProcessController.h"
 
+#include "engine/platform/Display.h"
 #include "game/data/storage/LocalDataProvider.h"
 
 #include <cxxabi.h>
@@ -20,10 +21,13 @@ Task<> ProcessController::Run()
         [](const auto& a, const auto& b) { return a->ProcessPriority() < b->ProcessPriority(); });
     try
     {
-        for (const Ref<IProcess>& process : order)
         {
-            Log::Information("[ProcessController][PreProcess]: " + ClassName(*process));
-            co_await process->PreProcess();
+            const Display::HeldPicture untilCovered;
+            for (const Ref<IProcess>& process : order)
+            {
+                Log::Information("[ProcessController][PreProcess]: " + ClassName(*process));
+                co_await process->PreProcess();
+            }
         }
         for (const Ref<IProcess>& process : order)
         {

@@ -21,7 +21,6 @@
 #include "game/levels/zovu/cinematics/MenuCinematic.h"
 #include "game/menu/GiftSpinnerController.h"
 #include "game/menu/MainMenuLoader.h"
-#include "game/menu/OwedSkinBoxes.h"
 #include "game/minigames/MinigameHelper.h"
 #include "game/minigames/MinigamesMediator.h"
 #include "game/player/InputSystem.h"
@@ -77,7 +76,6 @@ void FeedbackInstaller::Install(Container& container)
     container.BindWithInterfaces<InternetCheckerUiLoader>().Eager();
     container.Bind<UiCoinsUpdater>().To<UiCoinsUpdater>();
     container.Bind<AddedEffectManager>().To<AddedEffectManager>();
-    container.Bind<OwedSkinBoxes>().To<OwedSkinBoxes>();
     container.BindWithInterfaces<NotEnoughPopupListener>().Eager();
     container.Install<ShopInstaller>();
     container.Bind<DisableAdsPopupHandler, IDisposable>().To<DisableAdsPopupHandler>().Eager();

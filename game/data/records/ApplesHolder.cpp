@@ -35,16 +35,22 @@ void ApplesHolder::ReduceGoldenApples(int value, const ProductConcrete& product)
     Reduce(value);
 }
 
+// A listener that fails ends neither the purchase nor the gift that the apples belong to.
+void ApplesHolder::Tell(const Signal<int>& change, int value)
+{
+    const auto guard = [](const auto& call) { Log::Guard(call); };
+    OnApplesChange.RaiseEach(guard);
+    change.RaiseEach(guard, value);
+}
+
 void ApplesHolder::Add(int value)
 {
     _protectedDataHolder.AddApples(value);
-    OnApplesChange.Raise();
-    OnApplesAdd.Raise(value);
+    Tell(OnApplesAdd, value);
 }
 
 void ApplesHolder::Reduce(int value)
 {
     _protectedDataHolder.AddApples(-value);
-    OnApplesChange.Raise();
-    OnApplesReduce.Raise(value);
+    Tell(OnApplesReduce, value);
 }

@@ -38,6 +38,7 @@ public:
 private:
     void Add(int value);
     void Reduce(int value);
+    void Tell(const Signal<int>& change, int value);
 
     ProtectedDataHolder& _protectedDataHolder;
     AnalyticProvider& _analyticProvider;

@@ -6,7 +6,10 @@
 #include "game/core/audio/AudioEventSystem.h"
 #include "game/core/constants/Const.h"
 #include "game/services/analytics/WindowEvents.h"
+#include "game/skins/DifficultyNeighbour.h"
+#include "game/skins/SkinsCollections.h"
 #include "game/ui/framework/UiScenarioHelper.h"
+#include "game/ui/framework/ViewPool.h"
 #include "game/ui/framework/WindowBuilder.h"
 #include "game/ui/shell/NoInternetDisabler.h"
 #include "game/ui/shell/feedback/AddedEffect.h"
@@ -32,7 +35,44 @@ void DailyRewardItemView::Init(const DailyBonusItemConfig& day, int number)
     _payouts = day.payouts;
     header->SetText(Localisation::Get("POP_UP_DAILY_BONUS") + std::to_string(number));
     rewardImage->SetSprite(GetSprite(_payouts.front()));
-    amount->SetText("x" + std::to_string(_payouts.front().count));
+    const auto skin = std::find_if(
+        _payouts.begin(), _payouts.end(), [](const ProductPayout& each) { return each.id == PayoutId::Skin; });
+    if (skin == _payouts.end())
+    {
+        HideSkin();
+        return amount->SetText("x" + std::to_string(_payouts.front().count));
+    }
+    amount->SetText(Localisation::Get(skin->name));
+    SpawnDifficultyNeighbour(skin->name);
+}
+
+void DailyRewardItemView::HideSkin()
+{
+    _shownSkin.clear();
+    if (_difficultyNeighbour)
+        _difficultyNeighbour->Push.Raise();
+    _difficultyNeighbour = nullptr;
+    skinPreview->GetObject().SetActive(false);
+    rewardImage->SetEnabled(true);
+}
+
+Task<> DailyRewardItemView::SpawnDifficultyNeighbour(std::string skinId)
+{
+    const std::shared_ptr<Skin> skin = _skinsCollections->Find(skinId);
+    if (skin == nullptr || skinId == _shownSkin)
+        co_return;
+    HideSkin();
+    _shownSkin = skinId;
+    auto* neighbour = co_await _viewPool->PopAsync<DifficultyNeighbour>("DifficultyNeighbour");
+    if (skinId != _shownSkin || _difficultyNeighbour)
+        co_return neighbour->Push.Raise();
+    _difficultyNeighbour = *neighbour;
+    neighbour->ShowIn(*skinPreview);
+    skinPreview->GetObject().SetActive(true);
+    rewardImage->SetEnabled(false);
+    co_await neighbour->CreateSkin(skin);
+    if (_difficultyNeighbour)
+        _difficultyNeighbour->PlayAnim(Const::NeighbourDifficultyAnimationIdle);
 }
 
 void DailyRewardItemView::SetState(ViewState state)
@@ -89,6 +129,12 @@ DailyBonusPopupController::DailyBonusPopupController(DailyBonusPopupView& view, 
 
 void DailyBonusPopupController::Open(const std::any&)
 {
+    Opening.AtEnd(
+        [this]
+        {
+            for (const Ref<DailyRewardItemView>& each : ConcreteView.DailyRewardsItemView())
+                each->HideSkin();
+        });
     if (!ShowWeek())
     {
         Log::Error("the calendar of daily gifts isn't whole");
@@ -172,9 +218,7 @@ void MainMenuDailyBonusBar::Open(const std::any&)
 {
     Opening.Run(CountDown());
     Button& button = ConcreteView.DailyButton();
-    std::shared_ptr<NoInternetDisabler> disabler
-        = _noInternetDisablerFactory.Create(button.GetObject(), button, 2.5f, true);
-    Opening.AtEnd([disabler]() mutable { disabler.reset(); });
+    _noInternetDisablerFactory.CreateFor(Opening, button.GetObject(), button, 2.5f);
 }
 
 Task<> MainMenuDailyBonusBar::CountDown()

@@ -7,16 +7,20 @@
 class AddedEffectManager;
 class AnalyticProvider;
 class ComplexTextUi;
+class DifficultyNeighbour;
 class EventAggregator;
 class Graphic;
 class Image;
 class NoInternetDisablerFactory;
 class PulsatingButton;
+class RawImage;
+class SkinsCollections;
 class Slider;
 class Sprite;
 class Text;
+class ViewPool;
 
-// One day of the week in the popup.
+// One day of the week in the popup: a picture of its gift, or the live model of a skin.
 class DailyRewardItemView : public View
 {
 public:
@@ -29,19 +33,27 @@ public:
     void Init(const DailyBonusItemConfig& day, int number);
     void SetState(ViewState state);
     Task<> ShowAddedEffect(Ref<AddedEffectManager> addedEffectManager);
+    void HideSkin();
     ::Button& Button() const { return *button; }
     static std::shared_ptr<Sprite> GetSprite(const ProductPayout& payout);
 
 private:
+    Task<> SpawnDifficultyNeighbour(std::string skinId);
+
     Ref<RectTransform> rootRectTransform; // where gained amounts rise from
     Ref<Image> rewardImage;
+    Ref<RawImage> skinPreview;
     Ref<Text> amount;
     Ref<ComplexTextUi> header;
     Ref<::Button> button;
     Ref<SceneObject> lockImage, fade, checkMark, activeEffect;
     std::vector<ProductPayout> _payouts;
+    std::string _shownSkin; // empty: none
+    Ref<DifficultyNeighbour> _difficultyNeighbour;
+    Service<ViewPool> _viewPool{this};
+    Service<SkinsCollections> _skinsCollections{this};
     BOOST_DESCRIBE_CLASS(DailyRewardItemView, (View), (), (),
-        (rootRectTransform, rewardImage, amount, header, button, lockImage, fade, checkMark, activeEffect))
+        (rootRectTransform, rewardImage, skinPreview, amount, header, button, lockImage, fade, checkMark, activeEffect))
 };
 
 class DailyBonusPopupController;

@@ -9,12 +9,12 @@
 #include "game/data/records/ApplesHolder.h"
 #include "game/inventory/InventoryProvider.h"
 #include "game/items/SpritesHolder.h"
-#include "game/menu/OwedSkinBoxes.h"
 #include "game/menu/RewardPanel.h"
 #include "game/menu/tv/QuillonTvDataHolder.h"
 #include "game/services/ads/RewardedAdvert.h"
 #include "game/services/analytics/RewardEvents.h"
 #include "game/services/analytics/WindowEvents.h"
+#include "game/skins/SkinsController.h"
 #include "game/ui/shell/InternetCheckerController.h"
 #include "game/ui/shell/NoInternetDisabler.h"
 #include "game/ui/shell/feedback/UiTimerController.h"
@@ -108,14 +108,14 @@ void QuillonTvView::SetWatchCountDown(int seconds)
 void QuillonTvView::SetTimerText(const std::string& text) { _timer->SetText(text); }
 
 QuillonTv::QuillonTv(QuillonTvView& view, ::IWindowHandler& windowHandler, QuillonTvDataHolder& quillonTvDataHolder,
-    QuillonTvHandler& quillonTvHandler, OwedSkinBoxes& owedSkinBoxes, RewardedAdvert& rewardedAdvert,
+    QuillonTvHandler& quillonTvHandler, SkinsController& skinsController, RewardedAdvert& rewardedAdvert,
     IInternetStatus& internetStatus, IAudioSystem& audioSystem, TimeHelper& timeHelper,
     AnalyticProvider& analyticProvider, NoInternetDisablerFactory& noInternetDisablerFactory,
     SpritesHolder& spritesHolder)
     : Extends(view, windowHandler)
     , _quillonTvDataHolder(quillonTvDataHolder)
     , _quillonTvHandler(quillonTvHandler)
-    , _owedSkinBoxes(owedSkinBoxes)
+    , _skinsController(skinsController)
     , _rewardedAdvert(rewardedAdvert)
     , _internetStatus(internetStatus)
     , _audioSystem(audioSystem)
@@ -132,14 +132,9 @@ void QuillonTv::Open(const std::any&)
     Opening.Run(ShowItems());
     Opening.Run(UpdateTimers());
     _audioSystem.PlayMusic(tvTheme);
-    std::shared_ptr<NoInternetDisabler> disabler = _noInternetDisablerFactory.Create(
-        ConcreteView.WatchButton().GetObject(), ConcreteView.WatchButton(), 2.5f, false);
-    Opening.AtEnd(
-        [this, disabler]() mutable
-        {
-            disabler.reset();
-            _audioSystem.PlayMusic(menuTheme);
-        });
+    Opening.AtEnd([this] { _audioSystem.PlayMusic(menuTheme); });
+    _noInternetDisablerFactory.CreateFor(
+        Opening, ConcreteView.WatchButton().GetObject(), ConcreteView.WatchButton(), 2.5f, false);
 }
 
 Task<> QuillonTv::ShowItems()
@@ -206,7 +201,7 @@ Task<> QuillonTv::OnWatchedRewardVideo()
     _quillonTvDataHolder.WatchedVideos();
     const bool isLast = _quillonTvDataHolder.IsMaxAmountRewards();
     if (isLast)
-        _owedSkinBoxes.Owe(item.count);
+        _skinsController.SetOpeningSkinBoxes(item.count);
     else
         _quillonTvHandler.GiveReward(item);
     if (Opening.IsOpen())
@@ -214,9 +209,6 @@ Task<> QuillonTv::OnWatchedRewardVideo()
     co_await WindowHandler.OpenWindowAndWait(
         WindowType::RewardPanel, RewardPanelOpenData{co_await GetIcon(item), item.count, {}});
     co_await Until([this] { return !WindowHandler.IsOpenOrOpening(WindowType::RewardPanel); });
-    if (!isLast)
-        co_return;
-    if (Opening.IsOpen())
+    if (isLast && Opening.IsOpen())
         Close();
-    co_await _owedSkinBoxes.OpenAll();
 }

@@ -6,10 +6,10 @@
 class AnalyticProvider;
 class Image;
 class NoInternetDisablerFactory;
-class OwedSkinBoxes;
 class QuillonTv;
 class QuillonTvDataHolder;
 class RewardedAdvert;
+class SkinsController;
 class Slider;
 class Sprite;
 class SpritesHolder;
@@ -81,7 +81,7 @@ class QuillonTv : public Extends<Controller<QuillonTvView>, QuillonTvEvents::IBt
 {
 public:
     QuillonTv(QuillonTvView& view, IWindowHandler& windowHandler, QuillonTvDataHolder& quillonTvDataHolder,
-        QuillonTvHandler& quillonTvHandler, OwedSkinBoxes& owedSkinBoxes, RewardedAdvert& rewardedAdvert,
+        QuillonTvHandler& quillonTvHandler, SkinsController& skinsController, RewardedAdvert& rewardedAdvert,
         IInternetStatus& internetStatus, IAudioSystem& audioSystem, TimeHelper& timeHelper,
         AnalyticProvider& analyticProvider, NoInternetDisablerFactory& noInternetDisablerFactory,
         SpritesHolder& spritesHolder);
@@ -97,7 +97,7 @@ private:
 
     QuillonTvDataHolder& _quillonTvDataHolder;
     QuillonTvHandler& _quillonTvHandler;
-    OwedSkinBoxes& _owedSkinBoxes;
+    SkinsController& _skinsController;
     RewardedAdvert& _rewardedAdvert;
     IInternetStatus& _internetStatus;
     IAudioSystem& _audioSystem;

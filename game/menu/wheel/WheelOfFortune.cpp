@@ -146,9 +146,8 @@ void WheelOfFortune::Open(const std::any& openData)
     Opening.Listen(_wheelOfFortuneModel.OnTimerStarted, this, &WheelOfFortune::ShowState);
     Opening.Listen(_wheelOfFortuneModel.OnTimerStopped, this, &WheelOfFortune::ShowState);
     Opening.Listen(_wheelOfFortuneModel.OnRewardInitialized, this, &WheelOfFortune::OnRewardInitialized);
-    std::shared_ptr<NoInternetDisabler> disabler = _noInternetDisablerFactory.Create(
-        ConcreteView.SpeedUpButton().GetObject(), ConcreteView.SpeedUpButton(), 2.5f, false);
-    Opening.AtEnd([disabler]() mutable { disabler.reset(); });
+    _noInternetDisablerFactory.CreateFor(
+        Opening, ConcreteView.SpeedUpButton().GetObject(), ConcreteView.SpeedUpButton(), 2.5f, false);
     ConcreteView.SetButtonInteraction(true);
     UpdateApplesCount();
     ShowState();

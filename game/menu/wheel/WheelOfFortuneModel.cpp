@@ -9,11 +9,11 @@
 #include "game/data/records/ApplesHolder.h"
 #include "game/inventory/InventoryProvider.h"
 #include "game/items/BackpackItem.h"
-#include "game/menu/OwedSkinBoxes.h"
 #include "game/menu/RewardPanel.h"
 #include "game/services/ads/RewardedAdvert.h"
 #include "game/services/analytics/RewardEvents.h"
 #include "game/services/analytics/WindowEvents.h"
+#include "game/skins/SkinsController.h"
 #include "game/ui/framework/ViewPool.h"
 
 REGISTER_ASSET(BundlesSettings, "settings/bundles")
@@ -59,7 +59,7 @@ void FortuneSector::SetVisual(const ::BundleData& bundle)
 
 WheelOfFortuneModel::WheelOfFortuneModel(IWindowHandler& windowHandler, WheelOfFortuneData& wheelOfFortuneData,
     ViewPool& viewPool, RewardedAdvert& rewardedAdvert, IInventoryProvider& inventoryProvider,
-    FortuneDataHolder& fortuneDataHolder, OwedSkinBoxes& owedSkinBoxes, IAudioSystem& audioSystem,
+    FortuneDataHolder& fortuneDataHolder, SkinsController& skinsController, IAudioSystem& audioSystem,
     GameScripts::Configs::IConfigHolder& configHolder, IApplesHolder& applesHolder, TimeHelper& timeHelper,
     AnalyticProvider& analyticProvider, ProcessController& processController)
     : _windowHandler(windowHandler)
@@ -68,7 +68,7 @@ WheelOfFortuneModel::WheelOfFortuneModel(IWindowHandler& windowHandler, WheelOfF
     , _rewardedAdvert(rewardedAdvert)
     , _inventoryProvider(inventoryProvider)
     , _fortuneDataHolder(fortuneDataHolder)
-    , _owedSkinBoxes(owedSkinBoxes)
+    , _skinsController(skinsController)
     , _audioSystem(audioSystem)
     , _configHolder(configHolder)
     , _applesHolder(applesHolder)
@@ -232,7 +232,7 @@ void WheelOfFortuneModel::Pay(const FortuneSector& sector)
         return;
     const auto* item = bundle.rewardItem->Find<BackpackItem>();
     if (item->GetItemType() == ItemType::SkinBox)
-        return _owedSkinBoxes.Owe(bundle.count);
+        return _skinsController.SetOpeningSkinBoxes(bundle.count);
     if (item->GetItemType() == ItemType::Battery)
         _analyticProvider.GetEvent<IEventSourceItemResourceAe>().Publish(Analytics::ResourceCurrency::Batteries,
             bundle.count, Analytics::ItemType::Play, Analytics::ItemId::Wheel);
@@ -258,7 +258,7 @@ Task<> WheelOfFortuneModel::GiveReward()
     co_await Until([this] { return !_windowHandler.IsOpenOrOpening(WindowType::RewardPanel); });
     if (hasSpins && sector)
         sector->SetAdditionalBundle();
-    co_await _owedSkinBoxes.OpenAll();
+    co_await Until([this] { return !_skinsController.IsShowing(); });
     _isGiving = false;
 }
 

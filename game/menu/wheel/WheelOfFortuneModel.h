@@ -6,9 +6,9 @@
 
 class AnalyticProvider;
 class Image;
-class OwedSkinBoxes;
 class ProcessController;
 class RewardedAdvert;
+class SkinsController;
 class Sprite;
 class Text;
 class ViewPool;
@@ -94,7 +94,7 @@ public:
 
     WheelOfFortuneModel(IWindowHandler& windowHandler, WheelOfFortuneData& wheelOfFortuneData, ViewPool& viewPool,
         RewardedAdvert& rewardedAdvert, IInventoryProvider& inventoryProvider, FortuneDataHolder& fortuneDataHolder,
-        OwedSkinBoxes& owedSkinBoxes, IAudioSystem& audioSystem, GameScripts::Configs::IConfigHolder& configHolder,
+        SkinsController& skinsController, IAudioSystem& audioSystem, GameScripts::Configs::IConfigHolder& configHolder,
         IApplesHolder& applesHolder, TimeHelper& timeHelper, AnalyticProvider& analyticProvider,
         ProcessController& processController);
     void Initialize() override { Start(); }
@@ -132,7 +132,7 @@ private:
     RewardedAdvert& _rewardedAdvert;
     IInventoryProvider& _inventoryProvider;
     FortuneDataHolder& _fortuneDataHolder;
-    OwedSkinBoxes& _owedSkinBoxes;
+    SkinsController& _skinsController;
     IAudioSystem& _audioSystem;
     GameScripts::Configs::IConfigHolder& _configHolder;
     IApplesHolder& _applesHolder;

@@ -28,9 +28,9 @@ public:
     void SetText(const std::string& value);
     void SetTerm(const std::string& term);
 
-private:
+protected:
     Ref<Text> text;
-    BOOST_DESCRIBE_CLASS(BuyButton, (ButtonView), (), (), (text))
+    BOOST_DESCRIBE_CLASS(BuyButton, (ButtonView), (), (text), ())
 };
 
 // Of a product that is paid with an advert. While the next one has to wait it counts down, on all of its tiles.

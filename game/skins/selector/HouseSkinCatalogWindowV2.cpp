@@ -1,6 +1,5 @@
 #include "game/skins/selector/HouseSkinCatalogWindowV2.h"
 
-#include "engine/texts/Localisation.h"
 #include "game/core/constants/Const.h"
 #include "game/data/configuration/ConfigHolder.h"
 #include "game/data/records/PlayerDataHolder.h"
@@ -114,16 +113,10 @@ void HouseSkinCatalogWindowV2::Change()
         _neighbourSkinsController.EquipSkin(*figure);
 }
 
-// A saved game goes on only in the house that it was played in.
 void HouseSkinCatalogWindowV2::TellOfSavedGame()
 {
-    const PlayerData& player = _playerDataHolder.Data();
-    const std::string last = player.lastLevel1.value_or("");
-    const bool isBlockHouse = _houseSkinSavesHolder.EquippedSkin() == Const::SKIN_DEFAULT_minecraft;
-    const bool isOther = last == (isBlockHouse ? Scenes::Level1 : Scenes::Level1Minecraft);
-    const std::string needed = Localisation::Get(isBlockHouse ? "HOUSE_SKIN_ANY_OTHER" : Const::SKIN_DEFAULT_minecraft);
-    ConcreteView.ShowNotice(
-        isOther ? Localisation::Format(Localisation::Get("HOUSE_SKIN_SAVED_GAME"), {needed}) : std::string());
+    ConcreteView.ShowNotice(HouseSkinIds::NoticeOfSavedGame(
+        _houseSkinSavesHolder.EquippedSkin(), _playerDataHolder.Data().lastLevel1.value_or("")));
 }
 
 Task<> HouseSkinCatalogWindowV2::Buy()

@@ -3,6 +3,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Controls.h"
 #include "game/ui/framework/ViewPool.h"
+#include "game/ui/framework/WindowOpening.h"
 #include "game/ui/shell/InternetCheckerController.h"
 #include "game/ui/shell/NoInternetNotifierController.h"
 
@@ -150,6 +151,13 @@ std::unique_ptr<NoInternetDisablerMap> NoInternetDisablerFactory::Create(SceneOb
     auto disabler = std::make_unique<NoInternetDisablerMap>(root, _viewPool, _internetStatus);
     Place(*disabler, scale);
     return disabler;
+}
+
+void NoInternetDisablerFactory::CreateFor(
+    WindowOpening& opening, SceneObject& root, Button& actionButton, float scale, bool manageButtonState)
+{
+    std::shared_ptr<NoInternetDisabler> disabler = Create(root, actionButton, scale, manageButtonState);
+    opening.AtEnd([disabler]() mutable { disabler.reset(); });
 }
 
 Task<> NoInternetDisablerFactory::Place(Ref<NoInternetDisabler> disabler, float scale)

@@ -9,10 +9,11 @@ class CanvasGroup;
 class NoInternetNotifierController;
 class SceneObject;
 class ViewPool;
+class WindowOpening;
 struct IInternetStatus;
 
 // Makes a control follow the internet: offline it stops at once and shows the notifier; when that is full, it goes.
-// Whoever had it made owns it and lets it go with his window: Opening.AtEnd([this] { _disabler.reset(); }).
+// Whoever had it made owns it; the factory's CreateFor lets it go with a window.
 class NoInternetDisabler : public Object
 {
 public:
@@ -82,6 +83,9 @@ public:
     std::unique_ptr<NoInternetDisablerUI> Create(
         SceneObject& root, Button& actionButton, float scale, bool manageButtonState);
     std::unique_ptr<NoInternetDisablerMap> Create(SceneObject& root, float scale);
+    // For a window's button, as long as the window is open.
+    void CreateFor(
+        WindowOpening& opening, SceneObject& root, Button& actionButton, float scale, bool manageButtonState = true);
 
 private:
     Task<> Place(Ref<NoInternetDisabler> disabler, float scale);

@@ -66,9 +66,17 @@ void MenuCinematic::HandleCovered()
     _isSilent = true;
     _audioSystem->SetPauseMusic(!holdAudioTheme);
     _audioSystem->MuteSounds(true, this);
-    wrap->SetActive(true);
+    ShowStage(true);
     director->Play();
     _windowHandler->OpenWindow(WindowType::FadeEffectView, FadeEffectData::CinematicBorders());
+}
+
+void MenuCinematic::ShowStage(bool isShown)
+{
+    wrap->SetActive(isShown);
+    for (const Ref<SceneObject>& each : hiddenMeanwhile)
+        if (each)
+            each->SetActive(!isShown);
 }
 
 void MenuCinematic::Skip() { director->Stop(); }
@@ -86,7 +94,7 @@ void MenuCinematic::HandleCoveredAgain()
 {
     clipping->HalfFade.Remove(this, &MenuCinematic::HandleCoveredAgain);
     _hudHandler->SetHudActive(true);
-    wrap->SetActive(false);
+    ShowStage(false);
     ReleaseSounds();
     _windowHandler->CloseWindow(WindowType::FadeEffectView);
 }

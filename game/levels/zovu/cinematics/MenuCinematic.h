@@ -38,6 +38,7 @@ private:
     void HandleStopped(Timeline&);
     void Skip();
     void HandleCoveredAgain();
+    void ShowStage(bool isShown);
     void End();
     void ReleaseSounds();
     void ReleaseTime();
@@ -45,6 +46,7 @@ private:
     Ref<Timeline> director;
     Ref<Clipping> clipping;
     Ref<SceneObject> wrap;
+    std::vector<Ref<SceneObject>> hiddenMeanwhile; // who plays in it himself
     Ref<Button> skipButton;
     bool holdAudioTheme = false, pauseGame = false, showSkipButton = true;
     std::vector<WindowType> closeWindowsOnStart, _closedWindows;
@@ -55,7 +57,7 @@ private:
     Service<HudHandler> _hudHandler{this};
     Service<TimeManager> _timeManager{this};
     BOOST_DESCRIBE_CLASS(MenuCinematic, (), (), (),
-        (director, clipping, wrap, skipButton, holdAudioTheme, pauseGame, showSkipButton, closeWindowsOnStart, id))
+        (director, clipping, wrap, hiddenMeanwhile, skipButton, holdAudioTheme, pauseGame, showSkipButton, closeWindowsOnStart, id))
 };
 
 // Plays one of them when its button is pressed, which is away meanwhile.
