@@ -204,6 +204,18 @@ namespace
         menu.Press("Copy");
         EXPECT_EQ(Clipboard::GetText(), "");
 
+        for (int i = 0; i < 200; ++i)
+            Log::Warning(
+                "number " + std::to_string(i) + " of many that are longer than a line: " + std::string(60, 'x'));
+        menu.OpenTab("Logs");
+        const auto shown = [] { return ElementFinder::Find("Label")->GetObject().Find<Text>()->GetPlainText(); };
+        EXPECT_THAT(shown(), testing::StartsWith("number 0 of"));
+        menu.Scroll("Label", -300);
+        menu.Step(60);
+        menu.TakePicture("ToolsLogsEnd");
+        EXPECT_THAT(shown(), testing::HasSubstr("number 199 of"));
+        EXPECT_LT(shown().size(), 4000u) << "only what is in sight";
+
         menu.OpenTab("Settings");
         menu.Choose("CornerBox", "Bottom right");
         menu.Drag("Fill", Vector2{30, 0});

@@ -327,13 +327,15 @@ namespace
             "the panel has its tabs", [&] { return journey.GetScene().FindAll<TabButtonView>(true).size() == tabs; },
             900);
         Container& services = journey.GetScene().GetContainer();
-        services.Resolve<IInventoryProvider>().Payout(ItemType::Battery, 30);
-        services.Resolve<IInventoryProvider>().MoveInventoryItems(InventoryType::Backpack, InventoryType::Pantry);
+        auto& inventory = services.Resolve<IInventoryProvider>();
+        for (int i = 0; i < 30; ++i)
+            inventory.PlaceInInventory(inventory.CreateItem(ItemType::Battery), InventoryType::Pantry);
         auto& panel = journey.Find<CheatPanelView>();
         panel.ShowWindow();
         const auto pantry = services.Resolve<ViewPool>().PopAsync<TabView>(
             "CheatPantryTabView", &panel.TabsRoot().GetTransform()); // no tab leads there
         journey.Until("the pantry is built", [&] { return pantry.IsDone(); });
+        pantry.GetOutcome()->Take()->GetTransform().SetLocalPosition({});
         Critic critic;
         const std::vector<TabView*> pages = journey.GetScene().FindAll<TabView>(true);
         EXPECT_EQ(pages.size(), tabs + 1);
@@ -349,6 +351,13 @@ namespace
                 critic.Look(panel.GetCanvas(), page->Name());
             }
             TakePictures(journey, page->Name());
+            if (page->Name() != "CheatPantryTabView")
+                continue;
+            EXPECT_TRUE(journey.Sees("x10"));
+            journey.Press("Empty the pantry");
+            journey.Step(3);
+            EXPECT_FALSE(journey.Sees("x10"));
+            EXPECT_EQ(inventory.GetInventoryItemsCount(ItemType::Battery), 0);
         }
     }
 

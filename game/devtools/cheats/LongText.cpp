@@ -5,6 +5,18 @@
 
 REGISTER_COMPONENT(LongText)
 
+// Its length; 0: there is none.
+static std::size_t ColorTagAt(std::string_view text, std::size_t place)
+{
+    constexpr std::string_view opening = "<color=", closing = "</color>";
+    if (text[place] != '<')
+        return 0;
+    if (text.substr(place, closing.size()) == closing)
+        return closing.size();
+    const std::size_t end = text.find('>', place);
+    return text.substr(place, opening.size()) == opening && end != text.npos ? end + 1 - place : 0;
+}
+
 void LongText::SetText(std::string text)
 {
     _text = std::move(text);
@@ -18,51 +30,33 @@ void LongText::SetText(std::string text)
 
 void LongText::Break()
 {
-    constexpr std::string_view opening = "<color=", closing = "</color>";
     _lines.clear();
     const std::string_view text = _text;
-    std::string_view color, colorOfLine;
-    std::size_t begin = 0;
+    std::string_view color;
+    Line line{0, 0, color};
     int letters = 0;
-    const auto end = [&](std::size_t at)
-    {
-        _lines.push_back({begin, at - begin, colorOfLine});
-        colorOfLine = color;
-        letters = 0;
-    };
     for (std::size_t i = 0; i < text.size();)
     {
-        const char letter = text[i];
-        if (letter == '\n')
+        if (const std::size_t length = ColorTagAt(text, i))
         {
-            end(i);
-            begin = ++i;
+            color = text[i + 1] == '/' ? std::string_view() : text.substr(i, length);
+            i += length;
             continue;
         }
-        if (letter == '<' && text.substr(i, opening.size()) == opening)
+        const bool isEnd = text[i] == '\n', isWhole = (text[i] & 0xC0) != 0x80; // not in the middle of a letter
+        if (isEnd || (isWhole && letters == _lettersPerLine))
         {
-            const std::size_t close = std::min(text.find('>', i), text.size() - 1);
-            color = text.substr(i, close + 1 - i);
-            i = close + 1;
-            continue;
+            line.count = i - line.first;
+            _lines.push_back(line);
+            line = {i + (isEnd ? 1 : 0), 0, color};
+            letters = 0;
         }
-        if (letter == '<' && text.substr(i, closing.size()) == closing)
-        {
-            color = {};
-            i += closing.size();
-            continue;
-        }
-        const bool isWhole = (letter & 0xC0) != 0x80; // not in the middle of a letter
-        if (isWhole && letters == _lettersPerLine)
-        {
-            end(i);
-            begin = i;
-        }
-        letters += isWhole ? 1 : 0;
+        letters += isWhole && !isEnd ? 1 : 0;
         ++i;
     }
-    if (begin < text.size())
-        end(text.size());
+    line.count = text.size() - line.first;
+    if (line.count > 0)
+        _lines.push_back(line);
 }
 
 std::string LongText::GetPlainText()
@@ -98,4 +92,5 @@ void LongText::Show()
     }
     _label->SetText(shown);
     _label->GetRectTransform().SetAnchoredPosition({0, -float(first) * height});
+    _label->GetRectTransform().SetSizeDelta({0, float(count + 1) * height});
 }
