@@ -7,6 +7,7 @@
 #include "game/level/doors/SlidingDoors.h"
 #include "game/level/locks/LockCode.h"
 #include "game/level/spawning/SpawnProvider.h"
+#include "game/minigames/MinigameChecks.h"
 
 // What is told of levels when content is checked: mistakes that else nobody notices before a player stands there.
 
@@ -15,6 +16,7 @@ void SpawnInstaller::CheckAuthored(const JsonIn& in) const
     const auto layouts = in.Member("spawnConfig");
     for (std::size_t i = 0; layouts && i < layouts->Count(); ++i)
     {
+        MinigameChecks::CheckLayout(spawnConfig[i], layouts->At(i));
         const auto items = layouts->At(i).Member("spawnData");
         for (std::size_t j = 0; items && j < items->Count(); ++j)
             if (const std::string& name = spawnConfig[i].spawnData[j].name; !Assets::Has<Template>(name))

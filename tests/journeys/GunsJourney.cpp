@@ -1,4 +1,5 @@
 #include "engine/physics/Physics.h"
+#include "game/data/records/ApplesHolder.h"
 #include "game/minigames/bugs/MinigameBugs.h"
 #include "game/minigames/cameras/CamerasData.h"
 #include "game/minigames/cameras/CamerasMiniGameFacade.h"
@@ -93,5 +94,51 @@ namespace
         game.Step(60);
         EXPECT_EQ(game.Get<SpawnProvider>().GetViews(SpawnType::MinigamePoliceCamerasCinematicComplete).size(), 1u);
         game.TakePicture("CamerasAfter");
+    }
+
+    // Closed, it goes on with what is left; won, the next one costs apples, and only once it is played.
+    TEST(GunsJourney, AnotherSearchIsPaidWhenItBegins)
+    {
+        LevelJourney game("Level1");
+        game.LeaveInPeace();
+        game.isWithMouse = true;
+        game.game.GetContainer().Resolve<CamerasMiniGameTutorialHolder>().Data().passedStages = {TutorialStage::First,
+            TutorialStage::Second, TutorialStage::Third, TutorialStage::Fourth, TutorialStage::Fifth};
+        auto& apples = game.game.GetContainer().Resolve<IApplesHolder>();
+        auto& session = game.game.GetContainer().Resolve<CamerasMiniGameDataHolder>();
+        auto& facade = game.Get<CamerasMiniGameFacade>();
+        const auto begin = [&]
+        {
+            facade.Use();
+            game.Until("it runs", [&] { return facade.IsInProgress(); });
+        };
+        begin();
+        const auto hidden = session.Data().savedGlyphUids;
+        game.Step(600);
+        facade.EndGame(EndGameReason::Close);
+        game.Step(30);
+        begin();
+        EXPECT_EQ(session.Data().savedGlyphUids, hidden);
+        EXPECT_NEAR(facade.TimeLeft(), 80, 1);
+        GunPlayer::SearchCameras(game);
+        game.WaitFor("Take it", 900);
+        game.Step(200);
+        game.Press("Take it");
+        game.Step(30);
+
+        for (const int owned : {49, 50})
+        {
+            apples.ReduceGoldenApples(apples.GetGoldenApplesCount(), {}, {});
+            apples.AddGoldenApples(owned, {}, {});
+            facade.Use();
+            game.WaitFor("Yes");
+            game.Step(20);
+            game.Press("Yes");
+            game.Step(90);
+            EXPECT_EQ(facade.IsInProgress(), owned == 50);
+            EXPECT_EQ(apples.GetGoldenApplesCount(), owned == 50 ? 0 : 49);
+            game.Key("Escape");
+            game.Step(30);
+        }
     }
 }

@@ -59,6 +59,7 @@ public:
     void OnPop() override;
     void OnPush() override;
     void OnFrame() override;
+    void CheckAuthored(const JsonIn& in) const override;
 
     ViewSignal<GunEnemyView&, ThrownProjectileView*> AttackEvent{this}; // what it throws; null: a blow
     ViewSignal<> TakeDamageEvent{this};

@@ -37,6 +37,7 @@ class Level1Installer : public HouseInstaller<Level1Loader>
 {
 public:
     void Install(Container& container) override;
+    void CheckAuthored(const JsonIn& in) const override;
 
 private:
     EnvironmentSoundsData environmentSoundsData;
