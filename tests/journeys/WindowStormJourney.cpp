@@ -80,7 +80,8 @@ namespace
                 "nothing covers the level",
                 [&]
                 {
-                    bool isQuiet = !TapToContinue() && !Time().IsPause();
+                    bool isQuiet = !TapToContinue() && !Time().IsPause()
+                        && !(IsInLevel() && Get<PlayerStateHolder>().HasState(PlayerState::IsFrozen)); // he thaws
                     for (ScenarioView* view : GetScene().FindAll<ScenarioView>())
                         if (Contains(view->Attributes(), WindowAttribute::Modal) && windows.IsOpen(view->Type()))
                         {

@@ -52,10 +52,17 @@ Task<> QuestRewardPopupView::Initialize()
     OnClick(closeButton, [this] { Event1(); });
 }
 
-void QuestRewardPopupView::SetGroups(bool hasItems, bool hasSkin)
+void QuestRewardPopupView::SetItems(std::vector<ProductPayout> payouts)
 {
-    itemsGroup->SetActive(hasItems);
-    skinGroup->SetActive(hasSkin);
+    itemsGroup->SetActive(!payouts.empty());
+    _items.Show(*itemsGroup, "QuestRewardItem", std::move(payouts),
+        [](QuestRewardPopupItemView& tile, const ProductPayout& payout)
+        {
+            tile.Init(payout.id == PayoutId::BackPackItem ? Assets::Load<Sprite>(payout.name)
+                    : payout.id == PayoutId::SkinBox      ? tile.SkinBoxSprite()
+                                                          : tile.CoinsSprite(),
+                payout.count);
+        });
 }
 
 QuestRewardPopup::QuestRewardPopup(
@@ -70,13 +77,15 @@ void QuestRewardPopup::Open(const std::any& openData)
 {
     const auto* data = std::any_cast<QuestRewardPopupData>(&openData);
     _data = data == nullptr ? QuestRewardPopupData() : *data;
+    std::vector<ProductPayout> tiles;
+    std::copy_if(_data.Payouts.begin(), _data.Payouts.end(), std::back_inserter(tiles), &HasTile);
+    ConcreteView.SetItems(std::move(tiles));
     std::shared_ptr<Skin> skin; // the last one, there is room for one
     for (const ProductPayout& payout : _data.Payouts)
         if (payout.id == PayoutId::Skin)
             if (auto found = _skinsController.GetSkin(payout.name))
                 skin = std::move(found);
-    ConcreteView.SetGroups(std::any_of(_data.Payouts.begin(), _data.Payouts.end(), &HasTile), skin != nullptr);
-    Fill(_data.Payouts, ++_opening);
+    ConcreteView.SetSkinShown(skin != nullptr);
     if (skin != nullptr)
         ShowSkin(std::move(skin));
 }
@@ -99,35 +108,8 @@ Task<> QuestRewardPopup::ShowSkin(std::shared_ptr<Skin> skin)
         _stage->ShowIn(ConcreteView.SkinPicture());
 }
 
-Task<> QuestRewardPopup::Fill(std::vector<ProductPayout> payouts, int opening)
-{
-    for (const ProductPayout& payout : payouts)
-    {
-        if (!HasTile(payout))
-            continue;
-        auto* tile
-            = co_await _viewPool.PopAsync<QuestRewardPopupItemView>("QuestRewardItem", &ConcreteView.ItemsGroup());
-        if (tile == nullptr)
-            continue;
-        if (opening != _opening)
-        {
-            tile->Push.Raise();
-            co_return;
-        }
-        _items.push_back(*tile);
-        tile->Init(payout.id == PayoutId::BackPackItem ? Assets::Load<Sprite>(payout.name)
-                : payout.id == PayoutId::SkinBox       ? tile->SkinBoxSprite()
-                                                       : tile->CoinsSprite(),
-            payout.count);
-    }
-}
-
 void QuestRewardPopup::OnClose()
 {
-    ++_opening;
-    for (const Ref<QuestRewardPopupItemView>& item : std::exchange(_items, {}))
-        if (item)
-            item->Push.Raise();
     if (const auto callback = std::exchange(_data.Callback, nullptr))
         callback();
 }

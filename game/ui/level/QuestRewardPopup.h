@@ -2,6 +2,7 @@
 
 #include "engine/ui/Text.h"
 #include "game/skins/ModelStage.h"
+#include "game/ui/framework/CardList.h"
 #include "game/ui/framework/Controller.h"
 #include "game/ui/level/QuestRewardPopupData.h"
 
@@ -50,14 +51,15 @@ class QuestRewardPopupView : public ViewUi<QuestRewardPopup, QuestRewardPopupEve
 {
 public:
     Task<> Initialize() override;
-    Transform& ItemsGroup() const { return *itemsGroup; }
     RawImage& SkinPicture() const { return *skinPicture; }
-    void SetGroups(bool hasItems, bool hasSkin);
+    void SetItems(std::vector<ProductPayout> payouts);
+    void SetSkinShown(bool isShown) { skinGroup->SetActive(isShown); }
 
 private:
     Ref<SceneObject> itemsGroup, skinGroup;
     Ref<RawImage> skinPicture;
     Ref<Button> closeButton;
+    CardList<QuestRewardPopupItemView> _items{*this};
     BOOST_DESCRIBE_CLASS(
         QuestRewardPopupView, (ScenarioView), (), (), (itemsGroup, skinGroup, skinPicture, closeButton))
 };
@@ -73,13 +75,10 @@ public:
     void OnEvent(EventTag<QuestRewardPopupEvents::ICloseClick>) override { Close(); }
 
 private:
-    Task<> Fill(std::vector<ProductPayout> payouts, int opening);
     Task<> ShowSkin(std::shared_ptr<Skin> skin);
 
     ViewPool& _viewPool;
     SkinsController& _skinsController;
-    std::vector<Ref<QuestRewardPopupItemView>> _items;
     Ref<QuestRewardStage> _stage; // kept between openings
     QuestRewardPopupData _data;
-    int _opening = 0; // tiles that come after their window was closed go back
 };
