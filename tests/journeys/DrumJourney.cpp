@@ -64,7 +64,7 @@ namespace
         run.Open(WindowType::SkinsCatalog);
         run.TakePicture("DrumFront");
         auto& skins = run.Get<SkinsController>();
-        for (int i = 0; i < 12 && !run.Sees("Hedge guard"); ++i)
+        for (int i = 0; i < 2; ++i)
             run.Press("Down"), run.Step(40);
         run.Press("Hedge guard");
         run.Step(90);

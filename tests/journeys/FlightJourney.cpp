@@ -31,7 +31,7 @@ namespace
         flight.Step(30);
         flight.TakePicture("Reborn");
         flight.Press("Apples"); // he has none
-        flight.WaitFor("You have no apples left");
+        flight.WaitFor("You don't have enough golden apples");
         flight.Key("Escape");
         flight.Key("Escape"); // doesn't close it
         flight.Press("Stay");

@@ -88,6 +88,13 @@ namespace
         return a.x < b.x + b.width && b.x < a.x + a.width && a.y < b.y + b.height && b.y < a.y + a.height;
     }
 
+    Rect Common(const Rect& a, const Rect& b)
+    {
+        const float x = std::max(a.x, b.x), y = std::max(a.y, b.y);
+        return {x, y, std::max(0.0f, std::min(a.x + a.width, b.x + b.width) - x),
+            std::max(0.0f, std::min(a.y + a.height, b.y + b.height) - y)};
+    }
+
     struct Shown
     {
         const RectTransform* element;
@@ -167,7 +174,8 @@ namespace
                     Report(words + " doesn't fit \"" + object.name + "\"");
                 if (!LiesIn(area, Grow(screen, tolerance)) && !IsClipped(element))
                     Report(words + " leaves the screen");
-                shown.push_back({&element, words, area, true});
+                const auto seen = IsClipped(element) ? ElementFinder::GetVisiblePart(element) : area;
+                shown.push_back({&element, words, Common(area, seen.value_or(Rect())), true});
             }
             if (object.Find<Selectable>() == nullptr)
                 return;
