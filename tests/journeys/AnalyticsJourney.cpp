@@ -7,6 +7,8 @@
 #include "tests/game/services/analytics/AnalyticsLog.h"
 #include "tests/journeys/MainRoad.h"
 
+#include <regex>
+
 namespace
 {
     using testing::IsSupersetOf;
