@@ -1,5 +1,7 @@
 #include "engine/platform/AdvertPlatform.h"
 
+#include "engine/platform/Display.h"
+
 namespace
 {
     const AdvertImpression ownAdvert{"Stand-in", "stand-in", 0.01, true};
@@ -88,7 +90,8 @@ void AdvertPlatform::FillScreen(AdvertKind kind)
 
 Task<> AdvertPlatform::ReturnToGame()
 {
-    if (_areReturnAdvertsShown && IsReady(AdvertKind::AppReturn))
+    if (_areReturnAdvertsShown && !Display::IsPictureHeld()
+        && IsReady(AdvertKind::AppReturn)) // else nobody would see it
         co_await Show(AdvertKind::AppReturn);
 }
 

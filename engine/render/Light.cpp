@@ -22,9 +22,9 @@ Light* Light::Sun()
 void Light::OnEnable() { lights.push_back(this); }
 void Light::OnDisable() { std::erase(lights, this); }
 
-const Atmosphere& Atmosphere::Current()
+Atmosphere& Atmosphere::Current()
 {
-    static const Atmosphere plain;
+    static Atmosphere plain;
     return atmospheres.empty() ? plain : *atmospheres.back();
 }
 

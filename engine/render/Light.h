@@ -34,7 +34,7 @@ private:
 class Atmosphere : public Component
 {
 public:
-    static const Atmosphere& Current();
+    static Atmosphere& Current();
 
     Color sky{0.25f, 0.52f, 0.86f, 1}, horizon{0.78f, 0.87f, 0.94f, 1}, ground{0.45f, 0.43f, 0.4f, 1};
     float clouds = 0.5f; // 0 to 1

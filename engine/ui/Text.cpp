@@ -182,11 +182,12 @@ void Text::Paint(Painter& painter, const Rect& rect)
     }
     static const int widthId = Material::PropertyId("_OutlineWidth"), colorId = Material::PropertyId("_OutlineColor");
     if (const float width = _material == nullptr ? 0 : _material->GetFloat(widthId); width > 0)
+    {
+        Color line = _material->GetColor(colorId);
+        line.a *= GetColor().a;
         for (const Vector2 side : {Vector2{-1, -1}, {-1, 0}, {-1, 1}, {0, 1}, {1, 1}, {1, 0}, {1, -1}, {0, -1}})
-        {
-            const Color line = _material->GetColor(colorId);
             PaintLetters(painter, isSharp, side * (GetSize() * outlineWay * width), &line);
-        }
+    }
     PaintLetters(painter, isSharp, {}, nullptr);
 
     if (!_caret)

@@ -22,8 +22,8 @@ namespace
 Task<> DifficultyView::Initialize()
 {
     co_await ScenarioView::Initialize();
-    const Ref<Button> buttons[] = {
-        ghostBtn, normalBtn, hardBtn, insaneBtn, backToMenuBtn, playBtn, playNewGameBtn, playForAdsBtn, applesBtn};
+    const Ref<Button> buttons[]
+        = {ghostBtn, normalBtn, hardBtn, insaneBtn, backToMenuBtn, playBtn, playNewGameBtn, playForAdsBtn, applesBtn};
     for (int i = 0; i < int(std::size(buttons)); ++i)
         OnClick(buttons[i], [this, i] { Event1(DifficultyBtn(i)); });
     tutorialToggle->changed.Add(this,
@@ -74,10 +74,11 @@ void DifficultyView::SetAppleCount(int count) { _applesCount->SetText(std::to_st
 void DifficultyView::SetTutorial(bool isOn) { tutorialToggle->SetOn(isOn, false); }
 bool DifficultyView::IsTutorial() const { return tutorialToggle->IsOn(); }
 
-Difficulty::Difficulty(DifficultyDataHolder& difficultyDataHolder, DifficultyView& view, ::IWindowHandler& windowHandler,
-    RewardedAdvert& rewardedAdvert, IAudioSystem& audioSystem, SkinsController& skinsController,
-    IApplesHolder& applesHolder, InventoryHandler& inventoryHandler, GameProgressCtrl& gameProgressCtrl,
-    AnalyticProvider& analyticProvider, PlayerDataHolder& playerDataHolder, GlobalDataHolder& globalDataHolder)
+Difficulty::Difficulty(DifficultyDataHolder& difficultyDataHolder, DifficultyView& view,
+    ::IWindowHandler& windowHandler, RewardedAdvert& rewardedAdvert, IAudioSystem& audioSystem,
+    SkinsController& skinsController, IApplesHolder& applesHolder, InventoryHandler& inventoryHandler,
+    GameProgressCtrl& gameProgressCtrl, AnalyticProvider& analyticProvider, PlayerDataHolder& playerDataHolder,
+    GlobalDataHolder& globalDataHolder)
     : Extends(view, windowHandler)
     , _difficultyDataHolder(difficultyDataHolder)
     , _rewardedAdvert(rewardedAdvert)
@@ -98,9 +99,7 @@ void Difficulty::Open(const std::any&)
     Opening.Listen(_applesHolder.OnApplesChange, this, &Difficulty::UpdateApplesCount);
     UpdateApplesCount();
     ConcreteView.SetTutorial(std::exchange(_globalDataHolder.Data().isFirstLaunch, false));
-    const PlayerData& player = _playerDataHolder.Data();
-    const auto& saved = player.currentDifficulty == "Ghost" ? player.previousDifficulty : player.currentDifficulty;
-    const DifficultyMode mode = DifficultyDataHolder::ModeOf(saved.value_or("")).value_or(DifficultyMode::Normal);
+    const DifficultyMode mode = DifficultyDataHolder::ModeToOffer(_playerDataHolder.Data());
     _analyticProvider.GetEvent<IOpenWindowWithValueDesignAe>().Publish(Type(), DifficultyDataHolder::NameOf(mode));
     DifficultyChanger(mode);
 }
@@ -165,13 +164,15 @@ void Difficulty::OpenCatalogue(std::function<void()> onPlay)
 void Difficulty::Play()
 {
     _analyticProvider.GetEvent<IWindowButtonDesignAe>().Publish(Type(), ButtonId::Play);
-    PlayerData& player = _playerDataHolder.Data();
-    player.currentDifficulty = DifficultyDataHolder::NameOf(_difficultyDataHolder.GetCurrentDifficultyMode());
+    _playerDataHolder.Data().currentDifficulty
+        = DifficultyDataHolder::NameOf(_difficultyDataHolder.GetCurrentDifficultyMode());
     if (const std::shared_ptr<Skin> skin = _skinsController.GetSelectedSkin())
         _analyticProvider.GetEvent<ISkinPlayDesignAe>().Publish(skin->Tier(), skin->Id());
     _audioSystem.StopMusic();
-    _gameProgressCtrl.ContinueLevel(
-        _globalDataHolder.Data().isTutorialActive ? Scenes::Level1 : player.lastLevelName.value_or(Scenes::Level1));
+    if (_globalDataHolder.Data().isTutorialActive)
+        _gameProgressCtrl.ContinueLevel(Scenes::Level1);
+    else
+        _gameProgressCtrl.ContinueLastLevel();
 }
 
 void Difficulty::NewGame()

@@ -181,15 +181,12 @@ DifficultyV2::DifficultyV2(DifficultyDataHolder& difficultyDataHolder, Difficult
 
 void DifficultyV2::Open(const std::any&)
 {
-    const PlayerData& player = _playerDataHolder.Data();
-    const auto& saved = player.currentDifficulty == "Ghost" ? player.previousDifficulty : player.currentDifficulty;
-    const DifficultyMode mode = DifficultyDataHolder::ModeOf(saved.value_or("")).value_or(DifficultyMode::Normal);
+    const DifficultyMode mode = DifficultyDataHolder::ModeToOffer(_playerDataHolder.Data());
     _analyticProvider.GetEvent<IOpenWindowWithValueDesignAe>().Publish(Type(), DifficultyDataHolder::NameOf(mode));
     ConcreteView.SetTutorial(_globalDataHolder.Data().isFirstLaunch);
     Button& ghostButton = ConcreteView.PlayForAdsBtn();
     _noInternetDisablerFactory.CreateFor(Opening, ghostButton.GetObject(), ghostButton, 4);
-    Opening.Listen(
-        _skinsController.OnEquippedSkinUpdate, this, &DifficultyV2::OnEquippedNeighbourSkinChanged);
+    Opening.Listen(_skinsController.OnEquippedSkinUpdate, this, &DifficultyV2::OnEquippedNeighbourSkinChanged);
     Opening.Listen(_houseSkinSavesHolder.OnEquippedSkinUpdate, this, &DifficultyV2::OnEquippedHouseSkinChanged);
     SelectSkinDataInteractionHelper::CheckGameModeBlocksNeighbourSkinChange(_houseSkinSavesHolder.EquippedSkin());
     _difficultyDataHolder.SetDifficultyLevel(mode);
@@ -204,8 +201,8 @@ void DifficultyV2::DifficultyChanger(DifficultyMode mode)
     const PlayerData& player = _playerDataHolder.Data();
     const std::string saved = player.currentDifficulty.value_or(""), house = _houseSkinSavesHolder.EquippedSkin();
     const std::string notice = HouseSkinIds::NoticeOfSavedGame(house, player.lastLevel1.value_or(""));
-    ConcreteView.ChangeMode(mode, saved, !notice.empty(),
-        _globalDataHolder.Data().savesVersion == GlobalDataHolder::CURRENT_SAVES_VERSION);
+    ConcreteView.ChangeMode(
+        mode, saved, !notice.empty(), _globalDataHolder.Data().savesVersion == GlobalDataHolder::CURRENT_SAVES_VERSION);
     ConcreteView.ShowNotice(saved == DifficultyDataHolder::NameOf(mode) ? notice : std::string());
 }
 

@@ -117,8 +117,7 @@ void MainMenuCenterBar::OnEvent(EventTag<MainMenuCenterBarEvents::IPlayBtnClick>
 void MainMenuCenterBar::StartAtOnce()
 {
     PlayerData& player = _playerDataHolder.Data();
-    const auto& saved = player.currentDifficulty == "Ghost" ? player.previousDifficulty : player.currentDifficulty;
-    const DifficultyMode mode = DifficultyDataHolder::ModeOf(saved.value_or("")).value_or(DifficultyMode::Normal);
+    const DifficultyMode mode = DifficultyDataHolder::ModeToOffer(player);
     const std::string name = DifficultyDataHolder::NameOf(mode);
     _analyticProvider.GetEvent<IOpenWindowWithValueDesignAe>().Publish(WindowType::LoadingWindow, name);
     _difficultyDataHolder.SetDifficultyLevel(mode);

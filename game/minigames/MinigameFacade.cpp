@@ -36,7 +36,15 @@ Task<bool> MinigameFacade::StartGame()
     }
     _phase = Phase::InProgress;
     Helper.ResetTimer();
-    Begin();
+    try
+    {
+        Begin();
+    }
+    catch (...)
+    {
+        Log::Exception(std::current_exception());
+        EndGame(EndGameReason::Close);
+    }
     co_return true;
 }
 

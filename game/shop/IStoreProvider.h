@@ -16,6 +16,10 @@ struct IStoreProvider
 
     virtual bool HasProduct(const std::string& id) const = 0;
     virtual Product GetProduct(const std::string& id) const = 0; // throws when there is none
+    Product FindProduct(const std::string& id) const // null: not for sale, or not yet
+    {
+        return IsInit() && HasProduct(id) ? GetProduct(id) : nullptr;
+    }
     // Those that this player may be offered, in the catalogue's order.
     virtual Products GetProducts(const std::function<bool(const ProductConcrete&)>& predicate) const = 0;
     virtual Products GetProducts(PayoutId onlyPayouts) const = 0; // nothing else is in them

@@ -26,8 +26,8 @@ namespace
 PayoutProvider::PayoutProvider(IApplesHolder& applesHolder, AdvertisementActivator& advertisementActivator,
     PremiumHolder& premiumHolder, InventoryHandler& inventoryHandler, IInventoryProvider& inventoryProvider,
     HouseSkinSettingsSO& houseSkinSettings, HouseSkinSavesHolder& houseSkinSavesHolder,
-    SkinsController& skinsController, CitySkinProductHolder& citySkinProductHolder, CitySkinDataHolder& citySkinDataHolder,
-    RegistryHolder& registryHolder)
+    SkinsController& skinsController, CitySkinProductHolder& citySkinProductHolder,
+    CitySkinDataHolder& citySkinDataHolder, RegistryHolder& registryHolder)
     : _applesHolder(applesHolder)
     , _advertisementActivator(advertisementActivator)
     , _premiumHolder(premiumHolder)
@@ -42,7 +42,7 @@ PayoutProvider::PayoutProvider(IApplesHolder& applesHolder, AdvertisementActivat
 {
 }
 
-bool PayoutProvider::CanCredit(const ProductPayout& payout) const
+bool PayoutProvider::IsPossible(const ProductPayout& payout)
 {
     switch (payout.id)
     {
@@ -50,23 +50,30 @@ bool PayoutProvider::CanCredit(const ProductPayout& payout) const
         case PayoutId::SkinBox:
         case PayoutId::PremiumDay:
             return payout.count > 0;
-        case PayoutId::DisableAds:
-        case PayoutId::CitySkinBundle:
-        case PayoutId::CitySkinElement:
-            return true;
-        case PayoutId::Skin:
-            return _skinsController.GetSkin(payout.name) != nullptr;
-        case PayoutId::HouseSkin:
-            return _houseSkinSettings.IsSkinIdExist(payout.name);
         case PayoutId::BackPackSlot:
             return Names<BackpackSlotProductId>(payout.name);
         case PayoutId::BackPackItem:
             return Names<ItemType>(payout.name) && payout.count > 0;
+        case PayoutId::DisableAds:
+        case PayoutId::Skin:
+        case PayoutId::HouseSkin:
+        case PayoutId::CitySkinBundle:
+        case PayoutId::CitySkinElement:
+            return true;
         case PayoutId::None:
         case PayoutId::GhostMode:
             break;
     }
     return false;
+}
+
+bool PayoutProvider::CanCredit(const ProductPayout& payout) const
+{
+    if (payout.id == PayoutId::Skin)
+        return _skinsController.GetSkin(payout.name) != nullptr;
+    if (payout.id == PayoutId::HouseSkin)
+        return _houseSkinSettings.IsSkinIdExist(payout.name);
+    return IsPossible(payout);
 }
 
 void PayoutProvider::GivePayout(const std::string& source, const std::vector<ProductPayout>& payouts)

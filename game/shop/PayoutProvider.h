@@ -16,8 +16,8 @@ class SkinsController;
 struct IApplesHolder;
 struct IInventoryProvider;
 
-// Credits what products, quests and bonuses pay out, for the whole run. A skin among them that he has already is sold in
-// front of him: nobody else needs to look. What can't be credited is logged, and the rest is given.
+// Credits what products, quests and bonuses pay out, for the whole run. A skin among them that he has already is sold
+// in front of him: nobody else needs to look. What can't be credited is logged, and the rest is given.
 //
 // Whoever gives something away sets his mark ("given") right before, in the same call: both reach the disk together.
 struct IPayoutProvider
@@ -32,13 +32,14 @@ public:
     PayoutProvider(IApplesHolder& applesHolder, AdvertisementActivator& advertisementActivator,
         PremiumHolder& premiumHolder, InventoryHandler& inventoryHandler, IInventoryProvider& inventoryProvider,
         HouseSkinSettingsSO& houseSkinSettings, HouseSkinSavesHolder& houseSkinSavesHolder,
-        SkinsController& skinsController, CitySkinProductHolder& citySkinProductHolder, CitySkinDataHolder& citySkinDataHolder,
-        RegistryHolder& registryHolder);
+        SkinsController& skinsController, CitySkinProductHolder& citySkinProductHolder,
+        CitySkinDataHolder& citySkinDataHolder, RegistryHolder& registryHolder);
 
     void GivePayout(const std::string& source, const std::vector<ProductPayout>& payouts) override;
     // Bought: skins that he has already turn into apples at once. The answer names them.
     SellSimilarSkinsPopupData GiveProduct(const ProductConcrete& product);
     bool CanCredit(const ProductPayout& payout) const; // it names something that there is
+    static bool IsPossible(const ProductPayout& payout); // without a look at which skins there are
 
 private:
     void Give(const std::string& source, const std::vector<ProductPayout>& payouts, const ProductConcrete* product);

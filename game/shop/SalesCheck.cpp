@@ -4,6 +4,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
 #include "game/inventory/InventoryDataHolder.h"
+#include "game/shop/PayoutProvider.h"
 #include "game/shop/ShopConfigs.h"
 #include "game/shop/offers/OffersConfig.h"
 #include "game/skins/HouseSkins.h"
@@ -50,31 +51,13 @@ namespace
                     return &each;
             return nullptr;
         }
-        template <class T>
-        static bool Names(const std::string& name)
-        {
-            T value{};
-            return Records::EnumFromText(name, value);
-        }
-
         bool IsCredited(const ProductPayout& payout) const
         {
-            switch (payout.id)
-            {
-                case PayoutId::Skin:
-                    return skins->Find(payout.name) != nullptr;
-                case PayoutId::HouseSkin:
-                    return Assets::Load<HouseSkinSettingsSO>("HouseSkinSettings")->IsSkinIdExist(payout.name);
-                case PayoutId::BackPackItem:
-                    return Names<ItemType>(payout.name) && payout.count > 0;
-                case PayoutId::BackPackSlot:
-                    return Names<BackpackSlotProductId>(payout.name);
-                case PayoutId::None:
-                case PayoutId::GhostMode:
-                    return false;
-                default:
-                    return true;
-            }
+            if (payout.id == PayoutId::Skin)
+                return skins->Find(payout.name) != nullptr;
+            if (payout.id == PayoutId::HouseSkin)
+                return Assets::Load<HouseSkinSettingsSO>("HouseSkinSettings")->IsSkinIdExist(payout.name);
+            return PayoutProvider::IsPossible(payout);
         }
         // Apples that a box brings on average to whoever has all skins already.
         float BoxWorth() const
@@ -100,7 +83,8 @@ namespace
                 for (const ProductPayout& payout : product.payouts)
                 {
                     if (!IsCredited(payout))
-                        Complain("ProductCatalogConcreteV2", product.id + " pays out what nobody credits: " + payout.name);
+                        Complain(
+                            "ProductCatalogConcreteV2", product.id + " pays out what nobody credits: " + payout.name);
                     returned += payout.id == PayoutId::GoldenApple ? float(payout.count)
                         : payout.id == PayoutId::SkinBox           ? float(payout.count) * BoxWorth()
                                                                    : 0;
@@ -185,7 +169,8 @@ namespace
                 for (const CategoryConfig& category : quarter.categories)
                 {
                     if (std::count(category.bundleIds.begin(), category.bundleIds.end(), BundleId::Default) == 0)
-                        Complain("CitySkinConfig", Records::EnumToText(quarter.quarterId) + " has a place without Default");
+                        Complain(
+                            "CitySkinConfig", Records::EnumToText(quarter.quarterId) + " has a place without Default");
                     for (const BundleId bundle : category.bundleIds)
                         if (const std::string id
                             = IdParser::ProductName(quarter.quarterId, category.categoryId, bundle);

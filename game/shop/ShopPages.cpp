@@ -3,6 +3,7 @@
 #include "engine/ui/Controls.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Text.h"
+#include "game/ui/framework/ViewPool.h"
 
 REGISTER_COMPONENT(ShopItemsLayoutView)
 REGISTER_COMPONENT(ShopPage)
@@ -13,8 +14,8 @@ void ShopItemsLayoutView::Fit()
     const int count = int(GetObject().GetChildCount());
     grid->columns = std::max(1, (count + rows - 1) / rows);
     const auto along = [](int cells, float size, float spacing) { return float(cells) * (size + spacing) - spacing; };
-    grid->GetRectTransform().SetSizeDelta({along(grid->columns, grid->cellSize.x, grid->spacing.x),
-        along(rows, grid->cellSize.y, grid->spacing.y)});
+    grid->GetRectTransform().SetSizeDelta(
+        {along(grid->columns, grid->cellSize.x, grid->spacing.x), along(rows, grid->cellSize.y, grid->spacing.y)});
 }
 
 float ShopPage::FitToChildren(RectTransform& panel)
@@ -37,6 +38,26 @@ void ShopPage::Show(const ShopPageData& page)
     icon->GetObject().SetActive(hasIcon);
     if (hasIcon)
         icon->SetSprite(Assets::Load<Sprite>(page.iconName));
+    ShowInfoButton();
+}
+
+Task<> ShopPage::ShowInfoButton()
+{
+    if (_page.infoButtonName.empty())
+        co_return;
+    View* button = co_await _viewPool->Pop(_page.infoButtonName, {}, {}, infoButtonContainer->GetTransform(), {});
+    if (GetObject().IsActiveSelf())
+        _infoButton = button;
+    else // the page went back first
+        button->Push.Raise();
+}
+
+void ShopPage::OnPush()
+{
+    if (_infoButton)
+        _infoButton->Push.Raise();
+    _infoButton = nullptr;
+    ContentPage::OnPush();
 }
 
 void ShopPage::Fit()

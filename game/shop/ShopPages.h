@@ -8,6 +8,7 @@ class GridLayout;
 class Image;
 class ListLayout;
 class Text;
+class ViewPool;
 
 // Tiles of one size, side by side.
 class ShopItemsLayoutView : public View
@@ -26,18 +27,23 @@ class ShopPage : public ContentPage
 {
 public:
     void Show(const ShopPageData& page);
+    void OnPush() override;
     RectTransform& Panel() const { return *panel; }
     void Fit();
     const ShopPageData& ShopPanel() const { return _page; }
     static float FitToChildren(RectTransform& panel); // its ListLayout lies beside it
 
 private:
+    Task<> ShowInfoButton();
+
     Ref<SceneObject> headerRect;
     Ref<Image> icon;
     Ref<Text> headerText;
-    Ref<RectTransform> panel;
+    Ref<RectTransform> infoButtonContainer, panel;
     ShopPageData _page;
-    BOOST_DESCRIBE_CLASS(ShopPage, (ContentPage), (), (), (headerRect, icon, headerText, panel))
+    Ref<View> _infoButton;
+    Service<ViewPool> _viewPool{this};
+    BOOST_DESCRIBE_CLASS(ShopPage, (ContentPage), (), (), (headerRect, icon, headerText, infoButtonContainer, panel))
 };
 
 // Leads to a page; the current one's is lit.

@@ -12,16 +12,15 @@
 namespace
 {
     constexpr WindowType sellingWindows[] = {WindowType::Shop, WindowType::PopupNotEnoughApples,
-        WindowType::AdsSaleInfo, WindowType::SkinsCatalog, WindowType::HouseSkin, WindowType::CitySkinSelectElement,
-        WindowType::CitySkinBundleShop, WindowType::BaseOfferPopup, WindowType::DoubleOfferPopup,
-        WindowType::OfferEntrancePopup};
+        WindowType::AdsSaleInfo, WindowType::DisableAdsPopup, WindowType::SelectAdModePopup, WindowType::SkinsCatalog,
+        WindowType::HouseSkin, WindowType::CitySkinSelectElement, WindowType::CitySkinBundleShop,
+        WindowType::BaseOfferPopup, WindowType::DoubleOfferPopup, WindowType::OfferEntrancePopup};
 }
 
 StoreProviderConcrete::StoreProviderConcrete(ZelkGroup::Configs::IConfigHolder& configHolder,
     RewardedAdvert& rewardedAdvert, ILocaleHolder& localeHolder, ISoftCoinHolder& softCoinHolder,
     std::vector<IPayoutInfo*> payoutInfos, PayoutProvider& payoutProvider, IInventoryProvider& inventoryProvider,
-    IWindowHandler& windowHandler, AnalyticProvider& analyticProvider,
-    ShopViewedAdsController& viewedAdsController)
+    IWindowHandler& windowHandler, AnalyticProvider& analyticProvider, ShopViewedAdsController& viewedAdsController)
     : _rewardedAdvert(rewardedAdvert)
     , _localeHolder(localeHolder)
     , _softCoinHolder(softCoinHolder)
@@ -117,13 +116,12 @@ bool StoreProviderConcrete::IsBuyAllowed(const ProductConcrete& product) const
     for (const ProductPayout& payout : product.payouts)
     {
         const auto rule = _payoutInfos.find(payout.id);
-        if (!_payoutProvider.CanCredit(payout)
-            || (rule != _payoutInfos.end() && !rule->second->IsBuyAllowed(payout)))
+        if (!_payoutProvider.CanCredit(payout) || (rule != _payoutInfos.end() && !rule->second->IsBuyAllowed(payout)))
             return false;
     }
     const std::vector<std::string>& others = product.disableIfProductBought;
     return others.empty()
-        || !std::all_of(others.begin(), others.end(), [this](const auto& id) { return GetProduct(id)->IsBought(); });
+        || !std::all_of(others.begin(), others.end(), [this](const auto& id) { return IsProductBoughtSafe(id); });
 }
 
 Task<bool> StoreProviderConcrete::BuyProduct(std::string id)

@@ -13,7 +13,7 @@ enum class SkinState
 };
 BOOST_DESCRIBE_ENUM(SkinState, LOCKED, UNLOCKED, SELECTED)
 
-enum class SkinTier // how analytics sorts them; the older catalogue reads its prices by it
+enum class SkinTier // how analytics sorts them
 {
     none = 0,
     skin_tier1 = 1,

@@ -7,8 +7,6 @@
 #include "tests/game/services/analytics/AnalyticsLog.h"
 #include "tests/journeys/MainRoad.h"
 
-#include <regex>
-
 namespace
 {
     using testing::IsSupersetOf;
@@ -161,8 +159,6 @@ namespace
     {
         std::vector<std::string> lines = log.Take();
         std::erase_if(lines, [](const std::string& each) { return !each.starts_with("QuestProgress "); });
-        for (std::string& each : lines) // the ship has flown for a while when the test begins
-            each = std::regex_replace(each, std::regex("Duration=[1-9].*"), "Duration=some");
         return lines;
     }
 
@@ -176,6 +172,8 @@ namespace
                 SectionSpawner& section = *flight.Find<SectionRoot>().Sections().at(number);
                 section.EnterPlayerEvent.Raise(section);
             };
+            log.Take();
+            enter(0); // once more, so that its time begins now
             flight.game.Step(0.25);
             enter(1);
             flight.game.Step(0.25);
@@ -183,20 +181,20 @@ namespace
             EXPECT_THAT(ProgressOf(log),
                 testing::ElementsAre("QuestProgress Status=Start QuestId=Level4Progress Level4Section=0 Duration=0",
                     "QuestProgress Status=Start QuestId=Level4SectionsProgress Level4Section=0 Duration=0",
-                    "QuestProgress Status=Complete QuestId=Level4SectionsProgress Level4Section=0 Duration=some",
-                    "QuestProgress Status=Start QuestId=Level4SectionsProgress Level4Section=1 Duration=some",
+                    "QuestProgress Status=Complete QuestId=Level4SectionsProgress Level4Section=0 Duration=0.25",
+                    "QuestProgress Status=Start QuestId=Level4SectionsProgress Level4Section=1 Duration=0.25",
                     "QuestProgress Status=Complete QuestId=Level4SectionsProgress Level4Section=1 Duration=0.25",
-                    "QuestProgress Status=Start QuestId=Level4SectionsProgress Level4Section=2 Duration=some"));
+                    "QuestProgress Status=Start QuestId=Level4SectionsProgress Level4Section=2 Duration=0.5"));
             flight.Get<IWindowHandler>().OpenWindowEvent().Raise(WindowType::PopupRebornLevel4);
             flight.Get<IWindowHandler>().OpenWindowEvent().Raise(WindowType::FinishGame);
             EXPECT_THAT(ProgressOf(log),
                 testing::ElementsAre(
                     "QuestProgress Status=Fail QuestId=Level4SectionsProgress Level4Section=2 Duration=0",
-                    "QuestProgress Status=Complete QuestId=Level4Progress Level4Section=2 Duration=some",
+                    "QuestProgress Status=Complete QuestId=Level4Progress Level4Section=2 Duration=0.5",
                     "QuestProgress Status=Complete QuestId=Level4SectionsProgress Level4Section=2 Duration=0"));
         }
         EXPECT_THAT(ProgressOf(log),
-            testing::ElementsAre("QuestProgress Status=Fail QuestId=Level4Progress Level4Section=2 Duration=some"));
+            testing::ElementsAre("QuestProgress Status=Fail QuestId=Level4Progress Level4Section=2 Duration=0.5"));
     }
 
     TEST(Analytics, FollowsAGameAtTheArcade)

@@ -135,6 +135,23 @@ namespace
         story.clear();
     }
 
+    TEST(Cinematics, OneThatIsSwitchedOffBehindItsLastCoverEndsOnce)
+    {
+        LevelJourney game("Level1");
+        game.Step(60);
+        auto& film = *Assets::Load<Template>("TutorialDrone")->Instantiate(game.GetScene()).Find<BaseCinematic>();
+        Object listener;
+        std::string told;
+        film.Ending.Add(&listener, [&] { told += "ending "; });
+        film.CinematicEnd.Add(&listener, [&] { told += "end "; });
+        film.Play(CinematicSource::QuestCustom);
+        game.Until(
+            "the last cover is closed", [&] { return !told.empty(); }, 900);
+        film.GetObject().SetActive(false);
+        game.Step(90);
+        EXPECT_EQ(told, "ending end ");
+    }
+
     TEST(Cinematics, TheMenuTellsHowItBegan)
     {
         Journey game("StartScene");

@@ -149,7 +149,6 @@ namespace
         game.Unlock("frontLock");
         game.Use(game.Find("fridge/leaf"));
         game.Step(60);
-        game.TakePicture("House3b");
         game.Pick("HouseGreenKey");
         game.Unlock("studyLock");
         game.TakePicture("House4");
@@ -381,7 +380,9 @@ namespace
     void ExpectReports(const AnalyticsLog& log, const std::vector<std::string>& reports)
     {
         for (const std::string& each : reports)
-            EXPECT_THAT(log.lines, testing::Contains(testing::ContainsRegex("^" + each)));
+            EXPECT_THAT(log.lines,
+                testing::Contains(testing::ContainsRegex("^" + each))
+                    .Times(testing::Ge(std::count(reports.begin(), reports.end(), each))));
     }
 
     class StoryLevels : public testing::TestWithParam<StoryLevel>
@@ -402,7 +403,9 @@ namespace
                 {"ActiveItem SubEventId=GameWindow ItemName=Fuset",
                     "ActiveItemSuccess SubEventId=GameWindow ItemName=Fuset",
                     "ActiveItem SubEventId=GameWindow ItemName=Leverage"}},
-            StoryLevel{"Level3", PlaySpaceport, {"EnergyCellTaken Duration=[0-9]+ Id=PortCellStore"}}));
+            StoryLevel{"Level3", PlaySpaceport,
+                {"EnergyCellTaken Duration=[0-9]+ Id=PortCellStore",
+                    "EnergyCellTaken Duration=[0-9]+ Id=PortCellStore"}}));
 
     TEST_P(StoryLevels, LeadFromEntryToExit)
     {

@@ -1,6 +1,5 @@
-#include "engine/platform/Application.h"
+#include "benchmarks/game/GameRun.h"
 #include "game/ai/ridazizu/Ridazizu.h"
-#include "game/core/ZanthorProjectInstaller.h"
 #include "game/devtools/TestAmbush.h"
 #include "game/level/hazards/CheckingObstacleCatching.h"
 #include "game/level/spawning/NpcLevelSpawner.h"
@@ -8,7 +7,6 @@
 #include "game/ui/framework/ViewPool.h"
 
 #include <benchmark/benchmark.h>
-#include <unistd.h>
 
 #include <fstream>
 
@@ -37,54 +35,46 @@ namespace
     // A frame of the hunting ground, in which everybody runs after a player who circles and is never caught.
     void Hunt(benchmark::State& state)
     {
-        const auto folder = std::filesystem::temp_directory_path() / ("huntbench" + std::to_string(getpid()));
-        ApplicationOptions options;
-        options.isHeadless = options.isScripted = true;
-        options.data = folder;
-        options.scene = "HuntingGround";
-        options.seed = 1;
+        GameRun run("HuntingGround", 0);
+        Application& game = run.game;
+        NpcLevelSpawner* spawner = nullptr;
+        while (spawner == nullptr || !spawner->IsInit())
         {
-            Application game(options, [](Container& project) { project.Install<ZanthorProjectInstaller>(); });
-            NpcLevelSpawner* spawner = nullptr;
-            while (spawner == nullptr || !spawner->IsInit())
-            {
-                game.Step();
-                if (Scene* scene = game.GetScenes().GetActive())
-                    spawner = scene->GetContainer().Find<NpcLevelSpawner>();
-            }
-            Container& container = game.GetScenes().GetActive()->GetContainer();
-            auto& player = container.Resolve<PlayerControllerNew>();
-            game.GetScenes().GetActive()->Find<TestAmbush>()->Destroy(); // or another one would come
-            spawner->Ridazizu()->SetActiveAi(false);
-            Crowd crowd;
-            Spawn(container.Resolve<ViewPool>(), crowd, int(state.range(0)));
-            for (Ridazizu* each : crowd.hunters)
-                each->GetObject().FindInChildren<CheckingObstacleCatching>()->GetObject().SetActive(false);
-            float angle = 0;
-            const auto step = [&]
-            {
-                angle += 0.5f / 60;
-                player.StopPlayer();
-                player.GetTransform().SetPosition({5 + std::cos(angle) * 4, 0, -1 + std::sin(angle) * 3});
-                for (Ridazizu* each : crowd.hunters)
-                    each->SetTarget(&player);
-                game.Step();
-            };
-            for (int i = 0; i < 200; ++i)
-                step();
-            double hunting = 0;
-            const double before = Megabytes();
-            for (auto _ : state)
-            {
-                step();
-                for (const Ridazizu* each : crowd.hunters)
-                    hunting += IsChasing(each->CurrentState().StateType());
-            }
-            state.counters["MB"] = Megabytes();
-            state.counters["growthMB"] = Megabytes() - before;
-            state.counters["hunting"] = hunting / double(state.iterations());
+            game.Step();
+            if (Scene* scene = game.GetScenes().GetActive())
+                spawner = scene->GetContainer().Find<NpcLevelSpawner>();
         }
-        std::filesystem::remove_all(folder);
+        Container& container = game.GetScenes().GetActive()->GetContainer();
+        auto& player = container.Resolve<PlayerControllerNew>();
+        game.GetScenes().GetActive()->Find<TestAmbush>()->Destroy(); // or another one would come
+        spawner->Ridazizu()->SetActiveAi(false);
+        Crowd crowd;
+        Spawn(container.Resolve<ViewPool>(), crowd, int(state.range(0)));
+        for (Ridazizu* each : crowd.hunters)
+            each->GetObject().FindInChildren<CheckingObstacleCatching>()->GetObject().SetActive(false);
+        float angle = 0;
+        const auto step = [&]
+        {
+            angle += 0.5f / 60;
+            player.StopPlayer();
+            player.GetTransform().SetPosition({5 + std::cos(angle) * 4, 0, -1 + std::sin(angle) * 3});
+            for (Ridazizu* each : crowd.hunters)
+                each->SetTarget(&player);
+            game.Step();
+        };
+        for (int i = 0; i < 200; ++i)
+            step();
+        double hunting = 0;
+        const double before = Megabytes();
+        for (auto _ : state)
+        {
+            step();
+            for (const Ridazizu* each : crowd.hunters)
+                hunting += IsChasing(each->CurrentState().StateType());
+        }
+        state.counters["MB"] = Megabytes();
+        state.counters["growthMB"] = Megabytes() - before;
+        state.counters["hunting"] = hunting / double(state.iterations());
     }
     BENCHMARK(Hunt)->Arg(0)->Arg(20)->Arg(40)->Unit(benchmark::kMillisecond);
 }

@@ -1,9 +1,6 @@
-#include "game/core/ZanthorProjectInstaller.h"
+#include "benchmarks/game/GameRun.h"
 #include "game/core/events/EventAggregator.h"
 #include "game/ui/framework/IWindowHandler.h"
-#include "tests/game/data/SaveFolder.h"
-
-#include "engine/platform/Application.h"
 
 #include <benchmark/benchmark.h>
 
@@ -38,12 +35,8 @@ namespace
         long frames = 0;
         for (auto _ : state)
         {
-            const SaveFolder saves;
-            ApplicationOptions options;
-            options.isHeadless = options.isScripted = true;
-            options.data = saves.path;
-            options.scene = "StartScene";
-            Application game(options, [](Container& project) { project.Install<ZanthorProjectInstaller>(); });
+            GameRun run("StartScene", 0);
+            Application& game = run.game;
             const auto& windows = game.GetContainer().Resolve<IWindowHandler>();
             while (!windows.IsOpen(WindowType::MainMenuCenterBar) || windows.IsOpen(WindowType::Preloader))
                 game.Step();

@@ -1,41 +1,17 @@
-#include "engine/platform/Application.h"
-#include "game/core/ZanthorProjectInstaller.h"
+#include "benchmarks/game/GameRun.h"
 #include "game/devtools/cheats/CheatLogsTabView.h"
 #include "game/devtools/cheats/CheatPanel.h"
 #include "game/devtools/cheats/DebugLogReceiverHolder.h"
 #include "game/devtools/overlays/FrameTimingDisplay.h"
-#include "tests/game/data/SaveFolder.h"
 
 #include <benchmark/benchmark.h>
 
 namespace
 {
-    struct ToolsRun
-    {
-        SaveFolder saves;
-        Application game;
-        ToolsRun(const std::string& scene, bool isWithTools)
-            : game(OptionsFor(scene, isWithTools, saves.path),
-                [](Container& project) { project.Install<ZanthorProjectInstaller>(); })
-        {
-            for (int i = 0; i < 300; ++i)
-                game.Step();
-        }
-        static ApplicationOptions OptionsFor(const std::string& scene, bool isWithTools, const Files::Path& data)
-        {
-            ApplicationOptions options;
-            options.isHeadless = options.isScripted = true;
-            options.isWithTools = isWithTools;
-            options.data = data;
-            options.scene = scene;
-            return options;
-        }
-    };
-
     // A frame with the panel and both displays may take 0.1 milliseconds more than without any tools.
     void FrameWithTools(benchmark::State& state, bool isWithTools)
     {
-        ToolsRun run("Level1", isWithTools);
+        GameRun run("Level1", 300, isWithTools);
         if (isWithTools)
         {
             run.game.GetContainer().Resolve<FPSDisplay>().SetEnabled(true);
@@ -50,7 +26,7 @@ namespace
     // At most 20 milliseconds, the frame in which it is laid out included.
     void OpenFullLog(benchmark::State& state)
     {
-        ToolsRun run("TestScene", true);
+        GameRun run("TestScene", 300, true);
         Scene& scene = *run.game.GetScenes().GetActive();
         auto& logs = run.game.GetContainer().Resolve<DebugLogReceiverHolder>();
         logs.Logs().clear();

@@ -1,5 +1,4 @@
-#include "engine/platform/Application.h"
-#include "game/core/ZanthorProjectInstaller.h"
+#include "benchmarks/game/GameRun.h"
 #include "game/inventory/ItemsReferencesMediator.h"
 #include "game/ui/framework/ViewPool.h"
 #include "tests/game/inventory/Inventory.h"
@@ -19,14 +18,8 @@ namespace
     // A frame of the test level with nothing in the inventory, and with all slots full and 60 things lying about.
     void InventoryFrame(benchmark::State& state)
     {
-        const SaveFolder saves;
-        ApplicationOptions options;
-        options.isHeadless = options.isScripted = true;
-        options.data = saves.path;
-        options.scene = "TestScene";
-        Application game(options, [](Container& project) { project.Install<ZanthorProjectInstaller>(); });
-        for (int i = 0; i < 300; ++i)
-            game.Step();
+        GameRun run("TestScene");
+        Application& game = run.game;
         Container& container = game.GetScenes().GetActive()->GetContainer();
         for (int i = 0; i < 60 && state.range(0) == 1; ++i)
         {

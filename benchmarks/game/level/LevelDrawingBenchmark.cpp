@@ -1,10 +1,8 @@
+#include "benchmarks/game/GameRun.h"
 #include "engine/base/Random.h"
 #include "engine/navigation/Navigation.h"
-#include "engine/platform/Application.h"
 #include "engine/render/Graphics.h"
-#include "game/core/ZanthorProjectInstaller.h"
 #include "game/player/PlayerControllerNew.h"
-#include "tests/game/data/SaveFolder.h"
 
 #include <benchmark/benchmark.h>
 
@@ -23,14 +21,8 @@ namespace
     // times as much as TestScene.
     void DrawLevel(benchmark::State& state, const char* scene)
     {
-        const SaveFolder saves;
-        ApplicationOptions options;
-        options.isHeadless = options.isScripted = true;
-        options.data = saves.path;
-        options.scene = scene;
-        Application game(options, [](Container& project) { project.Install<ZanthorProjectInstaller>(); });
-        for (int i = 0; i < 300; ++i)
-            game.Step();
+        GameRun run(scene);
+        Application& game = run.game;
         Transform& player = game.GetScenes().GetActive()->GetContainer().Resolve<PlayerControllerNew>().GetTransform();
         const Vector3 start = player.GetPosition();
         Draw();

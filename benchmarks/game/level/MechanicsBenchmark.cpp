@@ -1,43 +1,26 @@
-#include "engine/platform/Application.h"
+#include "benchmarks/game/GameRun.h"
 #include "engine/scene/Template.h"
 #include "game/ai/ridazizu/Ridazizu.h"
-#include "game/core/ZanthorProjectInstaller.h"
 #include "game/level/doors/DoorBase.h"
 #include "game/level/spawning/NpcLevelSpawner.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/ui/framework/ViewPool.h"
 
 #include <benchmark/benchmark.h>
-#include <unistd.h>
 
 namespace
 {
-    struct Ground
+    struct Ground : GameRun
     {
-        std::filesystem::path folder
-            = std::filesystem::temp_directory_path() / ("mechanicsbench" + std::to_string(getpid()));
-        std::unique_ptr<Application> game;
         Ground()
+            : GameRun("HuntingGround", 0)
         {
-            ApplicationOptions options;
-            options.isHeadless = options.isScripted = true;
-            options.data = folder;
-            options.scene = "HuntingGround";
-            options.seed = 1;
-            game = std::make_unique<Application>(
-                options, [](Container& project) { project.Install<ZanthorProjectInstaller>(); });
             while (Spawner() == nullptr || !Spawner()->IsInit())
-                game->Step();
+                game.Step();
         }
-        ~Ground()
-        {
-            game = nullptr;
-            std::filesystem::remove_all(folder);
-        }
-        Scene& GetScene() { return *game->GetScenes().GetActive(); }
         NpcLevelSpawner* Spawner()
         {
-            Scene* scene = game->GetScenes().GetActive();
+            Scene* scene = game.GetScenes().GetActive();
             return scene == nullptr ? nullptr : scene->GetContainer().Find<NpcLevelSpawner>();
         }
         SceneObject& Place(const std::string& name, const Vector3& at)
@@ -56,9 +39,9 @@ namespace
         for (int i = 0; i < state.range(0); ++i)
             ground.Place(kinds[std::size_t(i) % kinds.size()], {float(i % 20) * 5 - 50, 0, 40 + float(i / 20) * 5});
         for (int i = 0; i < 300; ++i)
-            ground.game->Step();
+            ground.game.Step();
         for (auto _ : state)
-            ground.game->Step();
+            ground.game.Step();
     }
     BENCHMARK(ThingsAtRest)->Arg(0)->Arg(300)->Unit(benchmark::kMillisecond);
 
@@ -83,7 +66,7 @@ namespace
             for (int i = 0; i < 120; ++i)
             {
                 player.GetTransform().SetPosition({0, 40, 0}); // out of the hunters' reach
-                ground.game->Step();
+                ground.game.Step();
             }
         };
         rest();
@@ -92,7 +75,7 @@ namespace
             for (DoorBase* each : doors)
                 each->IsOpened() ? each->Close() : each->Open();
             const auto start = std::chrono::steady_clock::now();
-            ground.game->Step();
+            ground.game.Step();
             state.SetIterationTime(std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
             rest();
         }

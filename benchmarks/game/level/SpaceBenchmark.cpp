@@ -1,13 +1,11 @@
+#include "benchmarks/game/GameRun.h"
 #include "engine/physics/Collider.h"
-#include "engine/platform/Application.h"
-#include "game/core/ZanthorProjectInstaller.h"
 #include "game/data/records/CommonDataHolder.h"
 #include "game/levels/space/flow/BonusWave.h"
 #include "game/levels/space/flow/EnemiesWave.h"
 #include "game/levels/space/flow/SectionSpawner.h"
 #include "game/levels/space/ship/PlayerSpaceShipMovement.h"
 #include "game/levels/space/ship/PlayerSpaceShipView.h"
-#include "tests/game/data/SaveFolder.h"
 
 #include <benchmark/benchmark.h>
 
@@ -16,35 +14,21 @@
 namespace
 {
     // A flight on its way, with the gun firing. Nothing hurts the ship.
-    struct Flight
+    struct Flight : GameRun
     {
-        const SaveFolder saves;
-        std::unique_ptr<Application> game;
         explicit Flight(const char* scene)
+            : GameRun(scene, 0)
         {
-            ApplicationOptions options;
-            options.isHeadless = options.isScripted = true;
-            options.data = saves.path;
-            options.scene = scene;
-            options.seed = 1;
-            game = std::make_unique<Application>(
-                options, [](Container& project) { project.Install<ZanthorProjectInstaller>(); });
-            CommonData& entrances = game->GetContainer().Resolve<CommonDataHolder>().Data();
+            CommonData& entrances = game.GetContainer().Resolve<CommonDataHolder>().Data();
             entrances.amountEntranceInLevel4OnMode = entrances.amountEntranceInSpaceShooterArcade = 1; // no tutorial
-            for (int i = 0; i < 120; ++i)
-                game->Step();
+            GameRun::Step(120);
             Get<PlayerSpaceShipFacade>().EndDanger();
             Get<PlayerSpaceShipInput>().IsFireHold = true;
-        }
-        template <class T>
-        T& Get()
-        {
-            return game->GetScenes().GetActive()->GetContainer().Resolve<T>();
         }
         double Step() // seconds of work
         {
             const std::clock_t start = std::clock();
-            game->Step();
+            game.Step();
             return double(std::clock() - start) / CLOCKS_PER_SEC;
         }
         double FindLongestStep(int frames)

@@ -1,12 +1,10 @@
-#include "engine/platform/Application.h"
+#include "benchmarks/game/GameRun.h"
 #include "engine/scene/Template.h"
 #include "game/ai/policeman/Policeman.h"
 #include "game/ai/ridazizu/Ridazizu.h"
-#include "game/core/ZanthorProjectInstaller.h"
 #include "game/level/spawning/NpcLevelSpawner.h"
 #include "game/levels/zovu/cinematics/BaseCinematic.h"
 #include "game/player/PlayerControllerNew.h"
-#include "tests/game/data/SaveFolder.h"
 
 #include <benchmark/benchmark.h>
 
@@ -17,14 +15,8 @@ namespace
     // A frame of a level with everybody in it; the Ridazizu runs to where the player stands, but lets him be.
     void LevelFrame(benchmark::State& state, const char* scene)
     {
-        const SaveFolder saves;
-        ApplicationOptions options;
-        options.isHeadless = options.isScripted = true;
-        options.data = saves.path;
-        options.scene = scene;
-        Application game(options, [](Container& project) { project.Install<ZanthorProjectInstaller>(); });
-        for (int i = 0; i < 300; ++i)
-            game.Step();
+        GameRun run(scene);
+        Application& game = run.game;
         Container& container = game.GetScenes().GetActive()->GetContainer();
         const Vector3 place = container.Resolve<PlayerControllerNew>().GetTransform().GetPosition();
         const Ref<Ridazizu> hunter = container.Resolve<NpcLevelSpawner>().Ridazizu();
@@ -50,14 +42,8 @@ namespace
     // A frame of the film that opens a level; the longest is one of those that swap the level for the film and back.
     void FilmFrame(benchmark::State& state, const char* scene, const char* film)
     {
-        const SaveFolder saves;
-        ApplicationOptions options;
-        options.isHeadless = options.isScripted = true;
-        options.data = saves.path;
-        options.scene = scene;
-        Application game(options, [](Container& project) { project.Install<ZanthorProjectInstaller>(); });
-        for (int i = 0; i < 300; ++i)
-            game.Step();
+        GameRun run(scene);
+        Application& game = run.game;
         SceneObject& object = Assets::Load<Template>(film)->Instantiate(*game.GetScenes().GetActive());
         object.Find<BaseCinematic>()->Play(CinematicSource::QuestIntro);
         double longest = 0;

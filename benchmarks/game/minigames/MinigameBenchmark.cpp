@@ -1,5 +1,4 @@
-#include "engine/platform/Application.h"
-#include "game/core/ZanthorProjectInstaller.h"
+#include "benchmarks/game/GameRun.h"
 #include "game/minigames/MinigamesMediator.h"
 #include "game/minigames/bugs/MinigameBugs.h"
 #include "game/minigames/cameras/CamerasMiniGameFacade.h"
@@ -9,7 +8,6 @@
 #include "game/minigames/eavesdropping/MinigameEavesdroppingFacade.h"
 #include "game/minigames/pipes/MiniGamePipesGrid.h"
 #include "game/minigames/robocat/MinigameRobocat.h"
-#include "tests/game/data/SaveFolder.h"
 
 #include <benchmark/benchmark.h>
 
@@ -17,41 +15,15 @@
 
 namespace
 {
-    struct Run
-    {
-        explicit Run(const char* scene)
-        {
-            ApplicationOptions options;
-            options.isHeadless = options.isScripted = true;
-            options.data = saves.path;
-            options.scene = scene;
-            game = std::make_unique<Application>(
-                options, [](Container& project) { project.Install<ZanthorProjectInstaller>(); });
-            Step(300);
-        }
-        void Step(int frames)
-        {
-            for (int i = 0; i < frames; ++i)
-                game->Step();
-        }
-        template <class T>
-        T& Get()
-        {
-            return game->GetScenes().GetActive()->GetContainer().Resolve<T>();
-        }
-        SaveFolder saves;
-        std::unique_ptr<Application> game;
-    };
-
     // A frame of a game that nobody interferes with, so that it fills up; compare with LevelFrame.
     template <class Facade>
     void MinigameFrame(benchmark::State& state, const char* scene)
     {
-        Run run(scene);
-        Container& project = run.game->GetContainer(); // nothing is explained any more
+        GameRun run(scene);
+        Container& project = run.game.GetContainer(); // nothing is explained any more
         project.Resolve<CamerasMiniGameTutorialHolder>().Data().passedStages = {TutorialStage::First,
             TutorialStage::Second, TutorialStage::Third, TutorialStage::Fourth, TutorialStage::Fifth};
-        if (auto* crane = run.game->GetScenes().GetActive()->GetContainer().Find<MinigameCraneTutorialDataHolder>())
+        if (auto* crane = run.game.GetScenes().GetActive()->GetContainer().Find<MinigameCraneTutorialDataHolder>())
             crane->Data().IsComplete = true;
         auto& facade = run.Get<Facade>();
         facade.StartGame();
@@ -61,7 +33,7 @@ namespace
         for (auto _ : state)
         {
             const std::clock_t start = std::clock(); // not what others take of the processor
-            run.game->Step();
+            run.game.Step();
             longest = std::max(longest, double(std::clock() - start) * 1000 / CLOCKS_PER_SEC);
             if constexpr (std::is_same_v<Facade, CamerasMiniGameFacade>)
                 if (++frames % 30 == 0)
@@ -92,11 +64,11 @@ namespace
     // A turn in a full grid: all ways are looked for anew.
     void PipeTurn(benchmark::State& state)
     {
-        Run run("TestScene");
+        GameRun run("TestScene");
         MinigameData data;
         run.Get<MinigamesMediator>().StartMiniGame(WindowType::MiniGameWiresRazad, data);
         run.Step(60);
-        const auto cells = run.game->GetScenes().GetActive()->FindAll<MinigamePipesCellView>();
+        const auto cells = run.game.GetScenes().GetActive()->FindAll<MinigamePipesCellView>();
         if (cells.empty())
             return state.SkipWithError("there is no grid");
         for (auto _ : state)

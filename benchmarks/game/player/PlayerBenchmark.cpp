@@ -1,8 +1,6 @@
+#include "benchmarks/game/GameRun.h"
 #include "engine/input/Input.h"
-#include "engine/platform/Application.h"
 #include "engine/scene/Scene.h"
-#include "game/core/ZanthorProjectInstaller.h"
-#include "tests/game/data/SaveFolder.h"
 
 #include <benchmark/benchmark.h>
 
@@ -11,14 +9,8 @@ namespace
     // A frame of the test level's garden with nobody in it, and with the player running in circles.
     void PlayersFrame(benchmark::State& state)
     {
-        const SaveFolder saves;
-        ApplicationOptions options;
-        options.isHeadless = options.isScripted = true;
-        options.data = saves.path;
-        options.scene = "TestScene";
-        Application game(options, [](Container& project) { project.Install<ZanthorProjectInstaller>(); });
-        for (int i = 0; i < 300; ++i)
-            game.Step();
+        GameRun run("TestScene");
+        Application& game = run.game;
         Scene& scene = *game.GetScenes().GetActive();
         for (const char* id : {"walker1", "walker2", "door1", "door2", "lift", "ball", "ring", "fountain"})
             scene.FindById(id)->SetActive(false);

@@ -1,8 +1,6 @@
+#include "benchmarks/game/GameRun.h"
 #include "engine/graph/Graph.h"
-#include "engine/platform/Application.h"
 #include "engine/scene/Template.h"
-#include "game/core/ZanthorProjectInstaller.h"
-#include "tests/game/data/SaveFolder.h"
 #include "tests/game/quests/NodeExamples.h"
 
 #include <benchmark/benchmark.h>
@@ -12,14 +10,8 @@ namespace
     // A frame of the test level without quest nodes, and with each of them ten times, those that can wait waiting.
     void FrameWithNodes(benchmark::State& state)
     {
-        const SaveFolder saves;
-        ApplicationOptions options;
-        options.isHeadless = options.isScripted = true;
-        options.data = saves.path;
-        options.scene = "TestScene";
-        Application game(options, [](Container& project) { project.Install<ZanthorProjectInstaller>(); });
-        for (int i = 0; i < 300; ++i)
-            game.Step();
+        GameRun run("TestScene");
+        Application& game = run.game;
         Scene& scene = *game.GetScenes().GetActive();
         for (const char* id : {"walker1", "walker2", "door1", "door2", "lift", "ball", "ring", "fountain", "hunt"})
             scene.FindById(id)->SetActive(false);

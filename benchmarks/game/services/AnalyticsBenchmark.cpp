@@ -1,13 +1,11 @@
-#include "engine/platform/Application.h"
+#include "benchmarks/game/GameRun.h"
 #include "game/ai/policeman/Policeman.h"
 #include "game/ai/ridazizu/Ridazizu.h"
-#include "game/core/ZanthorProjectInstaller.h"
 #include "game/core/events/EventAggregator.h"
 #include "game/level/hazards/CheckingObstacleCatching.h"
 #include "game/level/spawning/NpcLevelSpawner.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/services/analytics/events/HunterHandlers.h"
-#include "tests/game/data/SaveFolder.h"
 
 #include <benchmark/benchmark.h>
 
@@ -50,14 +48,8 @@ namespace
     // go unreported: what reports cost more stands under "extra", in milliseconds.
     void ReportedHunt(benchmark::State& state)
     {
-        const SaveFolder saves;
-        ApplicationOptions options;
-        options.isHeadless = options.isScripted = true;
-        options.data = saves.path;
-        options.scene = "Level1";
-        Application game(options, [](Container& project) { project.Install<ZanthorProjectInstaller>(); });
-        for (int i = 0; i < 300; ++i)
-            game.Step();
+        GameRun run("Level1");
+        Application& game = run.game;
         Container& level = game.GetScenes().GetActive()->GetContainer();
         auto& player = level.Resolve<PlayerControllerNew>();
         auto& characters = level.Resolve<NpcLevelSpawner>();

@@ -1,12 +1,10 @@
-#include "engine/platform/Application.h"
-#include "game/core/ZanthorProjectInstaller.h"
+#include "benchmarks/game/GameRun.h"
 #include "game/quests/engine/QuestStatusHolder.h"
 #include "game/quests/engine/QuestTaskStatusHolder.h"
 #include "game/quests/engine/QuestViewDataBase.h"
 #include "game/ui/framework/IWindowController.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "tests/ContentFolder.h"
-#include "tests/game/data/SaveFolder.h"
 
 #include <benchmark/benchmark.h>
 
@@ -15,12 +13,8 @@ namespace
     // A window that was open before, in the running test level: until its picture stands.
     void OpenPooledWindow(benchmark::State& state, WindowType type, const std::function<void(Container&)>& prepare = {})
     {
-        const SaveFolder folder;
-        ApplicationOptions options;
-        options.isHeadless = options.isScripted = true;
-        options.data = folder.path;
-        options.scene = "TestScene";
-        Application game(options, [](Container& project) { project.Install<ZanthorProjectInstaller>(); });
+        GameRun run("TestScene", 0);
+        Application& game = run.game;
         auto& windows = game.GetContainer().Resolve<IWindowHandler>();
         const auto stepUntil = [&](const std::function<bool()>& holds)
         {

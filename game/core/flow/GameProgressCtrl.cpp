@@ -62,8 +62,7 @@ void GameProgressCtrl::StartGhostMode()
         return;
     _questRewardStatusHolder.Clear();
     // The resets below clear the player's record; the mode to return to must outlive them.
-    const PlayerData& player = _playerDataHolder.Data();
-    const auto previous = player.currentDifficulty == "Ghost" ? player.previousDifficulty : player.currentDifficulty;
+    const auto previous = DifficultyDataHolder::ModeBesideGhost(_playerDataHolder.Data());
     Event1();
     Files::Delete(Files::GetPersistentFolder() / "Level2_saveComponentGHOST.json");
     DeleteLevelSaves(DifficultyMode::Ghost);

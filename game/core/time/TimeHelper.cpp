@@ -16,13 +16,13 @@ std::int64_t TimeHelper::DeviceMilliseconds()
         .count();
 }
 
-int TimeHelper::DeviceZoneHours()
+std::chrono::seconds TimeHelper::DeviceZone()
 {
     if (const FrameLoop* loop = FrameLoop::Find(); loop != nullptr && loop->isScripted)
-        return 0;
+        return {};
     const std::time_t now = std::time(nullptr);
     std::tm local = {};
-    return localtime_r(&now, &local) == nullptr ? 0 : int(local.tm_gmtoff / 3600);
+    return std::chrono::seconds(localtime_r(&now, &local) == nullptr ? 0 : local.tm_gmtoff);
 }
 
 std::int64_t TimeHelper::NowMilliseconds()

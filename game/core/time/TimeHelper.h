@@ -23,10 +23,11 @@ public:
     static bool TryParse(const std::string& text, DateTime& time);
 
     static std::int64_t DeviceMilliseconds(); // in a scripted run it advances with the frames
-    static int DeviceZoneHours(); // whole ones; none in a scripted run
+    static std::chrono::seconds DeviceZone(); // none in a scripted run
+    static int DeviceZoneHours() { return int(DeviceZone() / std::chrono::hours(1)); } // whole ones
     static DateTime DeviceDateTime() // in its own zone
     {
-        return DateTime(std::chrono::milliseconds(DeviceMilliseconds()) + std::chrono::hours(DeviceZoneHours()));
+        return DateTime(std::chrono::milliseconds(DeviceMilliseconds()) + DeviceZone());
     }
 
     Signal<> OnUpdateTime;

@@ -76,6 +76,16 @@ DifficultyMode DifficultyDataHolder::StoredMode(const PlayerData& player)
     return ModeOf(stored.empty() ? "Normal" : stored).value_or(DifficultyMode::Ghost);
 }
 
+std::optional<std::string> DifficultyDataHolder::ModeBesideGhost(const PlayerData& player)
+{
+    return player.currentDifficulty == "Ghost" ? player.previousDifficulty : player.currentDifficulty;
+}
+
+DifficultyMode DifficultyDataHolder::ModeToOffer(const PlayerData& player)
+{
+    return ModeOf(ModeBesideGhost(player).value_or("")).value_or(DifficultyMode::Normal);
+}
+
 const DifficultySettings& DifficultyDataHolder::GetCurrentDifficultySettings() const
 {
     switch (_mode)

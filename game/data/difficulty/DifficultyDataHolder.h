@@ -26,6 +26,8 @@ public:
     static std::string NameOf(DifficultyMode mode);
     static std::optional<DifficultyMode> ModeOf(const std::string& name); // exact
     static DifficultyMode StoredMode(const PlayerData& player);
+    static std::optional<std::string> ModeBesideGhost(const PlayerData& player); // the one to return to, by name
+    static DifficultyMode ModeToOffer(const PlayerData& player); // at the start of a game
     // The part of a file name that keeps Ghost's saves apart.
     static std::string PostfixOf(DifficultyMode mode) { return mode == DifficultyMode::Ghost ? "_ghost" : ""; }
 

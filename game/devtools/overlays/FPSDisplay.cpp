@@ -32,17 +32,9 @@ std::optional<Vector2> FPSDisplay::PlaceOf(Corner corner, Vector2 size)
     }
 }
 
-void FPSDisplay::OnWake()
-{
-    _label->SetFontSize(Screen::GetHeight() / 20);
-    Screen::SizeChanged().Add(this, &FPSDisplay::OnScreenChanged);
-}
+void FPSDisplay::OnWake() { Screen::SizeChanged().Add(this, &FPSDisplay::OnScreenChanged); }
 
-void FPSDisplay::OnScreenChanged()
-{
-    _label->SetFontSize(Screen::GetHeight() / 20);
-    SetCornerPosition(_currentCorner);
-}
+void FPSDisplay::OnScreenChanged() { SetCornerPosition(_currentCorner); }
 
 void FPSDisplay::OnStart() { StartRoutine(TakeSamples()); }
 

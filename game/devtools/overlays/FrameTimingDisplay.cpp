@@ -8,17 +8,9 @@
 
 REGISTER_COMPONENT(FrameTimingDisplay)
 
-void FrameTimingDisplay::OnWake()
-{
-    _label->SetFontSize(Screen::GetHeight() / 20);
-    Screen::SizeChanged().Add(this, &FrameTimingDisplay::OnScreenChanged);
-}
+void FrameTimingDisplay::OnWake() { Screen::SizeChanged().Add(this, &FrameTimingDisplay::OnScreenChanged); }
 
-void FrameTimingDisplay::OnScreenChanged()
-{
-    _label->SetFontSize(Screen::GetHeight() / 20);
-    SetCornerPosition(_currentCorner);
-}
+void FrameTimingDisplay::OnScreenChanged() { SetCornerPosition(_currentCorner); }
 
 void FrameTimingDisplay::OnDisable()
 {

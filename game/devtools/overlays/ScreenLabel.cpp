@@ -1,5 +1,6 @@
 #include "game/devtools/overlays/ScreenLabel.h"
 
+#include "engine/render/Screen.h"
 #include "engine/scene/RegisterComponent.h"
 #include "engine/ui/Canvas.h"
 
@@ -8,7 +9,7 @@ REGISTER_COMPONENT(ScreenLabel)
 float ScreenLabel::Write(const std::string& text)
 {
     const float scale = _text->GetRectTransform().GetCanvas()->GetScaleFactor();
-    if (const float size = float(_fontSize) / scale; _text->GetSize() != size)
+    if (const float size = float(Screen::GetHeight() / 20) / scale; _text->GetSize() != size)
         _text->SetSize(size);
     _text->SetText(text);
     return scale;

@@ -6,7 +6,6 @@
 class ScreenLabel : public Component
 {
 public:
-    void SetFontSize(int size) { _fontSize = size; }
     Vector2 CalcSize(const std::string& text); // what it would cover
     void Draw(Vector2 place, const std::string& text);
     void Hide() { _text->SetText(""); }
@@ -14,6 +13,5 @@ public:
 private:
     float Write(const std::string& text); // returns the pixels of a unit
     Ref<Text> _text;
-    int _fontSize = 32;
     BOOST_DESCRIBE_CLASS(ScreenLabel, (), (), (), (_text))
 };

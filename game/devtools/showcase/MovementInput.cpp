@@ -197,8 +197,7 @@ namespace Showcase
             if (Speed == 0)
                 GetTransform().SetRotation(Slerp(GetTransform().GetRotation(), goal, 20 * FrameTime()));
             rotatingTime -= FrameTime();
-            const Quaternion& now = GetTransform().GetRotation();
-            if (rotatingTime <= 0 || now.x * goal.x + now.y * goal.y + now.z * goal.z + now.w * goal.w > 0.999999f)
+            if (rotatingTime <= 0 || GetTransform().GetRotation() == goal)
                 break;
             co_await NextFrame();
         }

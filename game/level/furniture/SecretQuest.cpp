@@ -77,8 +77,7 @@ Task<> SecretQuest::FitPart()
     _isFitting = false;
     if (!part)
         co_return;
-    if (!_uid.empty())
-        _lockDataHolder->SaveOpenAtOnce(_uid);
+    _lockDataHolder->SaveOpenAtOnce(_uid);
     _playerInteractSystem->HideItemInHands();
     _itemsReferencesMediator->RemoveFromInventory(*part, true);
     _playerInteractSystem->InsertItem(*part, *_holdPlace, true);

@@ -121,8 +121,7 @@ void LockBase::OpenTarget() { _lockTarget->Open(); }
 
 void LockBase::Save()
 {
-    if (!_uid.empty())
-        _lockDataHolder->SaveOpenAtOnce(_uid); // its key is gone in the next moment
+    _lockDataHolder->SaveOpenAtOnce(_uid); // its key is gone in the next moment
 }
 
 void LockBase::ShowText(const std::string& term) const

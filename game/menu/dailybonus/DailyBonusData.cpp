@@ -1,5 +1,9 @@
 #include "game/menu/dailybonus/DailyBonusData.h"
 
+#include "engine/scene/RegisterComponent.h"
+
+REGISTER_COMPONENT(CustomTestTimeRetriever)
+
 DailyBonusDataHolder::DailyBonusDataHolder(ZelkGroup::Configs::IConfigHolder& configHolder,
     ILocalDataProvider& localDataProvider, RegistryHolder& registryHolder)
     : Extends(localDataProvider, registryHolder)
@@ -23,14 +27,14 @@ CustomTimeRetriever::CustomTimeRetriever(TimeHelper& timeHelper)
 void CustomTimeRetriever::UpdateAccumulatedTime()
 {
     const std::int64_t now = _timeHelper.NowSeconds();
-    _accumulatedTimeOffset += std::int64_t(_timeMultiplier * double(now - _lastUpdateTime));
+    _accumulatedTimeOffset += _timeMultiplier * double(now - _lastUpdateTime);
     _lastUpdateTime = now;
 }
 
 int CustomTimeRetriever::GetTime()
 {
     UpdateAccumulatedTime();
-    return int(_startTime + _accumulatedTimeOffset);
+    return int(_startTime + std::int64_t(_accumulatedTimeOffset));
 }
 
 void CustomTimeRetriever::AddSeconds(int seconds)

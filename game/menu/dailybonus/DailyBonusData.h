@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/scene/Component.h"
 #include "game/core/time/TimeHelper.h"
 #include "game/data/configuration/ConfigHolderBase.h"
 #include "game/shop/ProductPayout.h"
@@ -81,5 +82,18 @@ public:
 private:
     TimeHelper& _timeHelper;
     float _timeMultiplier = 1;
-    std::int64_t _startTime, _lastUpdateTime, _accumulatedTimeOffset = 0;
+    std::int64_t _startTime, _lastUpdateTime;
+    double _accumulatedTimeOffset = 0; // with its parts of a second, which the multiplier makes
+};
+
+// For developers: while it is in the menu's scene, the bonus clock runs faster.
+class CustomTestTimeRetriever : public Component
+{
+public:
+    void OnFrame() override { _clock->SetTimeMultiplier(timeSpeedup); }
+
+private:
+    float timeSpeedup = 1;
+    Service<CustomTimeRetriever> _clock{this};
+    BOOST_DESCRIBE_CLASS(CustomTestTimeRetriever, (), (), (), (timeSpeedup))
 };

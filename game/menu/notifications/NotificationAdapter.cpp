@@ -54,7 +54,7 @@ void AndroidNotificationAdapter::CreateNotification(
     auto [title, text] = NotificationAdapterExtensions::CreateNotificationHeader(notification);
     const DateTime time
         = NotificationAdapterExtensions::CalculateNotificationTime(notification, allowedStart, allowedEnd)
-        - std::chrono::hours(TimeHelper::DeviceZoneHours());
+        - TimeHelper::DeviceZone();
     NotificationPlatform::Current().Schedule(notification.ID,
         {std::move(title), std::move(text), "small_icon", "large_icon", Records::ToText(notification.command), time,
             channelId});

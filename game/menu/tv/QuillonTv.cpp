@@ -164,7 +164,8 @@ Task<> QuillonTv::UpdateTimers()
         const DateTime midnight = std::chrono::floor<std::chrono::days>(now) + std::chrono::days(1);
         ConcreteView.SetTimerText(Localisation::Format(
             LocalizationTerms::QUILLON_TV_RESET(), {UiTimerController::Format(midnight - now, "hh\\:mm\\:ss")}));
-        const int wait = _quillonTvDataHolder.TimeToEnable();
+        const double advert = _rewardedAdvert.SecondsToWait(AdPlacement::quillontv_reward);
+        const int wait = std::max(_quillonTvDataHolder.TimeToEnable(), int(std::ceil(advert)));
         const bool isMax = _quillonTvDataHolder.IsMaxAmountRewards();
         ConcreteView.SetWatchCountDown(isMax ? 0 : wait);
         ConcreteView.EnableButton(!isMax && wait <= 0 && !_isWatching && _internetStatus.HasInternet());

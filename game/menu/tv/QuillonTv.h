@@ -62,7 +62,6 @@ public:
     void SetWatchCountDown(int seconds); // 0: none
     void SetTimerText(const std::string& text);
     Button& WatchButton() const { return *_watchButton; }
-    std::size_t CountSlots() const { return _itemsView.size(); }
 
 private:
     std::vector<ItemView> _itemsView;

@@ -216,7 +216,9 @@ Task<> WheelOfFortune::UpdateSpeedUp()
 {
     while (true)
     {
-        ConcreteView.SetSpeedUp(_wheelOfFortuneModel.TimeToSpeedUpEnable(), _internetStatus.HasInternet());
+        const bool isTurning = !_wheelOfFortuneModel.WinSectors().empty();
+        ConcreteView.SetSpeedUp(
+            _wheelOfFortuneModel.TimeToSpeedUpEnable(), _internetStatus.HasInternet() && !isTurning);
         co_await RealSeconds(0.5);
     }
 }

@@ -2,7 +2,6 @@
 
 #include "engine/base/Random.h"
 #include "engine/ui/Text.h"
-#include "game/core/audio/AudioEventSystem.h"
 #include "game/core/constants/Const.h"
 #include "game/core/flow/ProcessController.h"
 #include "game/data/configuration/ConfigHolder.h"
@@ -59,7 +58,7 @@ void FortuneSector::SetVisual(const ::BundleData& bundle)
 
 WheelOfFortuneModel::WheelOfFortuneModel(IWindowHandler& windowHandler, WheelOfFortuneData& wheelOfFortuneData,
     ViewPool& viewPool, RewardedAdvert& rewardedAdvert, IInventoryProvider& inventoryProvider,
-    FortuneDataHolder& fortuneDataHolder, SkinsController& skinsController, IAudioSystem& audioSystem,
+    FortuneDataHolder& fortuneDataHolder, SkinsController& skinsController,
     GameScripts::Configs::IConfigHolder& configHolder, IApplesHolder& applesHolder, TimeHelper& timeHelper,
     AnalyticProvider& analyticProvider, ProcessController& processController)
     : _windowHandler(windowHandler)
@@ -69,7 +68,6 @@ WheelOfFortuneModel::WheelOfFortuneModel(IWindowHandler& windowHandler, WheelOfF
     , _inventoryProvider(inventoryProvider)
     , _fortuneDataHolder(fortuneDataHolder)
     , _skinsController(skinsController)
-    , _audioSystem(audioSystem)
     , _configHolder(configHolder)
     , _applesHolder(applesHolder)
     , _timeHelper(timeHelper)
@@ -234,8 +232,8 @@ void WheelOfFortuneModel::Pay(const FortuneSector& sector)
     if (item->GetItemType() == ItemType::SkinBox)
         return _skinsController.SetOpeningSkinBoxes(bundle.count);
     if (item->GetItemType() == ItemType::Battery)
-        _analyticProvider.GetEvent<IEventSourceItemResourceAe>().Publish(Analytics::ResourceCurrency::Batteries,
-            bundle.count, Analytics::ItemType::Play, Analytics::ItemId::Wheel);
+        _analyticProvider.GetEvent<IEventSourceItemResourceAe>().Publish(
+            Analytics::ResourceCurrency::Batteries, bundle.count, Analytics::ItemType::Play, Analytics::ItemId::Wheel);
     tell(item->ItemId());
     _inventoryProvider.Payout(item->GetItemType(), bundle.count);
 }

@@ -13,7 +13,6 @@ class Sprite;
 class Text;
 class ViewPool;
 struct IApplesHolder;
-struct IAudioSystem;
 struct IInventoryProvider;
 struct IWindowHandler;
 namespace GameScripts::Configs
@@ -86,7 +85,7 @@ private:
 };
 
 // Eight sectors, one free spin a day. What is won is saved before anything turns, and stays saved until it is paid.
-class WheelOfFortuneModel : public Implements<IInitializable, IDisposable>
+class WheelOfFortuneModel : public Implements<IInitializable>
 {
 public:
     static constexpr int CountFortuneSector = 8, TimerTimeSeconds = 24 * 3600, SpeedUpSeconds = 6 * 3600,
@@ -94,11 +93,10 @@ public:
 
     WheelOfFortuneModel(IWindowHandler& windowHandler, WheelOfFortuneData& wheelOfFortuneData, ViewPool& viewPool,
         RewardedAdvert& rewardedAdvert, IInventoryProvider& inventoryProvider, FortuneDataHolder& fortuneDataHolder,
-        SkinsController& skinsController, IAudioSystem& audioSystem, GameScripts::Configs::IConfigHolder& configHolder,
+        SkinsController& skinsController, GameScripts::Configs::IConfigHolder& configHolder,
         IApplesHolder& applesHolder, TimeHelper& timeHelper, AnalyticProvider& analyticProvider,
         ProcessController& processController);
     void Initialize() override { Start(); }
-    void Dispose() override {}
 
     const std::vector<Ref<FortuneSector>>& FortuneSectors() const { return _fortuneSectors; } // when IsInit
     bool IsInit() const { return _fortuneSectors.size() == CountFortuneSector; }
@@ -133,7 +131,6 @@ private:
     IInventoryProvider& _inventoryProvider;
     FortuneDataHolder& _fortuneDataHolder;
     SkinsController& _skinsController;
-    IAudioSystem& _audioSystem;
     GameScripts::Configs::IConfigHolder& _configHolder;
     IApplesHolder& _applesHolder;
     TimeHelper& _timeHelper;

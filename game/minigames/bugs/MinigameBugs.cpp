@@ -102,22 +102,26 @@ OutlineToggler* MinigameBugsFacade::ComputerOutline() const
 void MinigameBugsFacade::SetWorldAside(bool isAside)
 {
     if (isAside)
-        Hide("BasementSecurityCamera");
+        Helper.Hide("BasementSecurityCamera");
     if (_data.effectToggler)
         isAside ? _data.effectToggler->OutlineOn() : _data.effectToggler->OutlineOff();
-    if (OutlineToggler* outline = ComputerOutline(); outline != nullptr && isAside)
+    OutlineToggler* outline = ComputerOutline();
+    if (outline == nullptr)
+        return;
+    if (isAside)
     {
         _isComputerMarked = outline->IsActive;
         outline->OutlineOff();
     }
+    else if (std::exchange(_isComputerMarked, false))
+        outline->OutlineOn();
 }
 
-// Whoever hasn't won is shown the computer again.
+// Whoever has won isn't shown the computer again.
 void MinigameBugsFacade::HandleEnd(EndGameReason reason)
 {
-    if (OutlineToggler* outline = ComputerOutline();
-        outline != nullptr && std::exchange(_isComputerMarked, false) && reason != EndGameReason::Win)
-        outline->OutlineOn();
+    if (OutlineToggler* outline = ComputerOutline(); outline != nullptr && reason == EndGameReason::Win)
+        outline->OutlineOff();
     const MinigameBugsConfig config = Services.ConfigHolder.MiniGamesConfig().bugs;
     if (reason == EndGameReason::Win ? config.adInterstitialWinEnabled : config.adInterstitialLoseEnabled)
         Services.Helper.ShowInterstitial(AdPlacement::minigame_bugs_end_interstitial);

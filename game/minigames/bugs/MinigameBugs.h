@@ -9,7 +9,7 @@ struct MinigameBugsData
     Ref<Transform> cameraPoint;
     Vector2 cameraLimitsHorizontal, cameraLimitsVertical; // degrees
     float cameraSpeed = 0; // degrees per second
-    Ref<OutlineToggler> effectToggler; // shines while it is played
+    Ref<SpecialOutlineToggler> effectToggler; // shines while it is played
 };
 BOOST_DESCRIBE_STRUCT(
     MinigameBugsData, (), (cameraPoint, cameraLimitsHorizontal, cameraLimitsVertical, cameraSpeed, effectToggler))

@@ -61,7 +61,7 @@ CamerasMiniGameFacade::CamerasMiniGameFacade(GunGameServices& services, CamerasM
             _services.WindowHandler.OpenWindow(WindowType::MinigamePoliceCamerasReward);
             const PoliceCamerasPersistentData& saved = _persistentDataHolder.Data();
             if (_data.firstRewardCinematic != nullptr && !saved.isCinematicWatched
-                && float(saved.glyphsProgress) >= RewardMark())
+                && saved.glyphsProgress >= RewardMark())
                 PlayCinematic();
         });
     if (_persistentDataHolder.Data().isCinematicWatched)
@@ -112,7 +112,6 @@ Task<bool> CamerasMiniGameFacade::Prepare()
 {
     if (_data.cameras.empty() || _data.rooms.empty())
         co_return false;
-    _isWon = false;
     _attackCount = 0;
     _currentRoom = PoliceCamerasRoom::None;
     _cameraIndex = -1;
@@ -140,11 +139,12 @@ Task<bool> CamerasMiniGameFacade::Prepare()
 
 void CamerasMiniGameFacade::Begin()
 {
+    _glyphs.Begin();
     const float timeLeft = std::exchange(_dataHolder.Data().timeLeft, 0.0f);
     const float limit = _difficultyDataHolder.GetCurrentDifficultySettings().policeVanSettings.minigameTimeLimit;
     _endTime = Now() + (timeLeft > 0 ? timeLeft : limit);
     PoliceCamerasPersistentData& saved = _persistentDataHolder.Data();
-    if (float(saved.glyphsProgress) >= RewardMark())
+    if (saved.glyphsProgress >= RewardMark())
     {
         ++saved.rewardsCollected;
         saved.glyphsProgress = 0;
@@ -305,20 +305,17 @@ void CamerasMiniGameFacade::HandleGlyph(int collected)
         EndGame(EndGameReason::Win);
 }
 
-float CamerasMiniGameFacade::RewardMark() const
+int CamerasMiniGameFacade::RewardMark() const
 {
-    const CamerasMinigameConfig config = ConfigOf(_services);
-    return float(
-        config.glyphsPerReward + config.glyphsPerRewardReplayIncrement * _persistentDataHolder.Data().rewardsCollected);
+    return ConfigOf(_services).RewardMark(_persistentDataHolder.Data().rewardsCollected);
 }
 
 // What is won is written down at once: whoever leaves while the result shows loses nothing.
 void CamerasMiniGameFacade::Reward()
 {
     PoliceCamerasPersistentData& saved = _persistentDataHolder.Data();
-    const bool wasReached = float(saved.glyphsProgress) >= RewardMark();
     saved.glyphsProgress += GlyphCount();
-    if (!wasReached && float(saved.glyphsProgress) >= RewardMark())
+    if (saved.glyphsProgress >= RewardMark())
         saved.isSkinboxPending = true;
 }
 

@@ -57,7 +57,7 @@ private:
     Task<> PlayCinematic();
     Task<> ShowWhatFollowed();
     void ShowTutorial(std::size_t stage);
-    float RewardMark() const;
+    int RewardMark() const;
 
     GunGameServices& _services;
     CamerasMiniGameDataHolder& _dataHolder;
@@ -79,5 +79,5 @@ private:
     PoliceCamerasRoom _currentRoom = PoliceCamerasRoom::None;
     int _cameraIndex = -1, _targetCamera = 0, _attackCount = 0;
     double _endTime = 0, _nextShockTime = 0, _lastStunTime = 0;
-    bool _isModeShock = true, _isWon = false;
+    bool _isModeShock = true;
 };

@@ -231,7 +231,7 @@ void PopupMinigameCamerasReward::Open(const std::any&)
 {
     const CamerasMinigameConfig config = _configHolder.MiniGamesConfig().policeCameras;
     const PoliceCamerasPersistentData& data = _dataHolder.Data();
-    const int mark = config.glyphsPerReward + data.rewardsCollected * config.glyphsPerRewardReplayIncrement;
+    const int mark = config.RewardMark(data.rewardsCollected);
     const int progress = std::min(data.glyphsProgress, mark);
     ConcreteView.PopulateProgressTicks(mark, config.glyphCount);
     ConcreteView.PlayProgressAnimation(progress - config.glyphCount, progress);

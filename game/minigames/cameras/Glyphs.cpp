@@ -113,6 +113,10 @@ Task<> PoliceCamerasGlyphs::Spawn(int count)
             _left.push_back(glyph->additionalData.uid);
         }
     _count = std::max(count, int(_left.size()));
+}
+
+void PoliceCamerasGlyphs::Begin()
+{
     _dataHolder.Data().savedGlyphUids = _left;
     _isRunning = true;
 }

@@ -62,6 +62,7 @@ public:
         SpawnProvider& spawnProvider, CamerasMiniGameDataHolder& dataHolder, PoliceCamerasMiniGameData& data);
     ~PoliceCamerasGlyphs() override { Vanish(); } // while it still has what its tasks use
     Task<> Spawn(int count); // those left over, or so many new ones
+    void Begin(); // from now on they can be found, and what is left is remembered
     void Despawn();
     void Aim(SceneObject* target); // null: at nothing, or with the shocker
     void Stop(); // what fades in fades out

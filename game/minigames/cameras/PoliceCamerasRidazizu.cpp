@@ -120,29 +120,29 @@ void PoliceCamerasRidazizu::ChangeState(RidazizuState state)
         case RidazizuState::Shock:
             break;
         case RidazizuState::BlockGlyph:
-            Play(int(idleAnimations[Random::Range(1, 4)]));
+            Play(idleAnimations[Random::Range(1, 4)]);
             break;
         case RidazizuState::Run:
-            Play(int(AnimState::Run));
+            Play(AnimState::Run);
             break;
         case RidazizuState::Patrol:
         case RidazizuState::Walk:
-            Play(int(AnimState::Walk));
+            Play(AnimState::Walk);
             break;
         case RidazizuState::HitCamera:
             _routine = StartRoutine(Strike());
             break;
         case RidazizuState::RunToCamera:
-            Play(int(AnimState::Run));
+            Play(AnimState::Run);
             _isAttackingCamera = true;
             break;
     }
 }
 
-void PoliceCamerasRidazizu::Play(int animation)
+void PoliceCamerasRidazizu::Play(AnimState animation)
 {
     if (_skinComponent)
-        _skinComponent->SetAnimation(AnimState(animation));
+        _skinComponent->SetAnimation(animation);
 }
 
 float PoliceCamerasRidazizu::ClipSeconds() const
@@ -154,7 +154,7 @@ float PoliceCamerasRidazizu::ClipSeconds() const
 
 Routine PoliceCamerasRidazizu::Idle()
 {
-    Play(int(idleAnimations[Random::Range(0, 4)]));
+    Play(idleAnimations[Random::Range(0, 4)]);
     co_await NextFrame();
     co_await Seconds(ClipSeconds());
     _routine = nullptr;
@@ -175,9 +175,9 @@ Routine PoliceCamerasRidazizu::BeShocked(float seconds)
     graph->SetEnabled(false);
     navAgent->ResetPath();
     navAgent->isStopped = true;
-    Play(int(AnimState::Shock));
+    Play(AnimState::Shock);
     co_await Seconds(seconds / 2);
-    Play(int(AnimState::Stun));
+    Play(AnimState::Stun);
     co_await Seconds(seconds / 2);
     _routine = nullptr;
     ChangeState(RidazizuState::None);
@@ -186,7 +186,7 @@ Routine PoliceCamerasRidazizu::BeShocked(float seconds)
 
 Routine PoliceCamerasRidazizu::Strike()
 {
-    Play(int(AnimState::HitCamera));
+    Play(AnimState::HitCamera);
     co_await Seconds(HitCameraDelay);
     OnCameraHit.Raise();
     co_await Seconds(std::max(ClipSeconds() - HitCameraDelay, 0.0f));

@@ -14,6 +14,7 @@ namespace GameScripts::Configs
     struct IConfigHolder;
 }
 
+enum class AnimState;
 enum class RidazizuState
 {
     None = 0,
@@ -59,7 +60,7 @@ private:
     Routine Idle();
     Routine BeShocked(float seconds);
     Routine Strike();
-    void Play(int animation);
+    void Play(AnimState animation);
     float ClipSeconds() const;
 
     Ref<NavigationAgent> navAgent;

@@ -85,14 +85,13 @@ MinigameCraneRebornHandler::MinigameCraneRebornHandler(MinigameCraneFacade& faca
     , _windowHandler(windowHandler)
 {
     _healthHandler.HpUpdatedEvent.Add(this, &MinigameCraneRebornHandler::OnHpUpdated);
+    _windowHandler.CloseWindowEvent().Add(this, &MinigameCraneRebornHandler::OnWindowClosed);
 }
 
 void MinigameCraneRebornHandler::OnStartGame()
 {
     _isRebornAvailable = true;
     _isRebornStarted = false;
-    _windowHandler.CloseWindowEvent().Remove(this, &MinigameCraneRebornHandler::OnWindowClosed);
-    _windowHandler.CloseWindowEvent().Add(this, &MinigameCraneRebornHandler::OnWindowClosed);
 }
 
 void MinigameCraneRebornHandler::OnResult(EndGameReason)

@@ -52,7 +52,7 @@ std::vector<EnemyWave> MiniDendroidFacade::MakeWaves()
 void MiniDendroidFacade::SetWorldAside(bool isAside)
 {
     if (isAside)
-        Hide("CrabGunInteractable");
+        Helper.Hide("CrabGunInteractable");
 }
 
 void CrabGunInteractableView::Inject()

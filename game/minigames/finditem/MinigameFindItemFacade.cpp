@@ -53,6 +53,7 @@ void MinigameFindItemRegionsProcessor::Init(const std::vector<Ref<MinigameFindIt
     _triggers = triggers;
     for (const auto& each : _triggers)
         each->Changed.Add(this, &MinigameFindItemRegionsProcessor::Update);
+    Update(); // he may stand there already
 }
 
 void MinigameFindItemRegionsProcessor::Dispose()

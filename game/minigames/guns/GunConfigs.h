@@ -95,6 +95,10 @@ struct CamerasMinigameConfig
     std::vector<float> ridazizuCameraHitWaitIntervals; // before his first blow, his second …
     float cameraHitStunDuration = 0;
     int glyphsPerReward = 0, glyphsPerRewardReplayIncrement = 0;
+    int RewardMark(int rewardsCollected) const // glyphs
+    {
+        return glyphsPerReward + glyphsPerRewardReplayIncrement * rewardsCollected;
+    }
     bool operator==(const CamerasMinigameConfig&) const = default;
 };
 BOOST_DESCRIBE_STRUCT(CamerasMinigameConfig, (),

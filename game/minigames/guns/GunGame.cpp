@@ -187,18 +187,4 @@ void GunGame::Clear()
         gun->Push.Raise();
     Services.WindowHandler.CloseWindow(_rules.hud);
     SetWorldAside(false);
-    for (const Ref<SceneObject>& each : std::exchange(_hidden, {}))
-        if (each)
-            each->SetActive(true);
-}
-
-void GunGame::Hide(const std::string& crossSceneName)
-{
-    if (!Services.CrossSceneObjectsHolder.Contains<SceneObject>(crossSceneName))
-        return;
-    SceneObject& object = *Services.CrossSceneObjectsHolder.Get<SceneObject>(crossSceneName);
-    if (!object.IsActiveSelf())
-        return;
-    object.SetActive(false);
-    _hidden.emplace_back(object);
 }

@@ -80,7 +80,6 @@ protected:
     Task<Ref<GunTurretView>> SpawnGunOf(SpawnType type); // the first of that layout
     // An enemy of the layout, at a free place.
     Task<Ref<View>> SpawnEnemy(SpawnType type, std::string name, struct EnemyTraits traits);
-    void Hide(const std::string& crossSceneName); // until the game ends
 
     GunGameServices& Services;
     SpawnPoints Points;
@@ -104,7 +103,6 @@ private:
     Volley _volley;
     EnemyWaves _waves;
     Ref<GunTurretView> _gun;
-    std::vector<Ref<SceneObject>> _hidden;
     int _playerHealth = 0;
     double _endTime = 0;
 };

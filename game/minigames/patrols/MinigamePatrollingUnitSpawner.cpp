@@ -17,16 +17,7 @@ void MinigamePatrollingUnitSpawner::Update(int questId, const QuestStatus& statu
     for (const Release& each : releases)
     {
         const bool isDue = status == QuestStatus::Completed || (each.isAtStart && status == QuestStatus::Accepted);
-        if (each.questId != questId || !isDue || !_spawned.insert(each.spawnType).second)
-            continue;
-        try
-        {
-            _spawnProvider.GetSpawnData(each.spawnType);
-        }
-        catch (const std::out_of_range&)
-        {
-            continue; // they don't come to this level
-        }
-        _spawnProvider.SpawnAsync({each.spawnType});
+        if (each.questId == questId && isDue && _spawned.insert(each.spawnType).second)
+            _spawnProvider.SpawnAsync({each.spawnType}); // nothing where they don't come to this level
     }
 }

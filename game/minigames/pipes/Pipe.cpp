@@ -11,25 +11,6 @@ Pipe::Pipe(Image& pipeImage)
     _pipeImage.GetTransform().SetLocalRotation({});
 }
 
-void Pipe::Init(const PipesManager::PipeData& data)
-{
-    leftPath = data.leftPath;
-    topPath = data.topPath;
-    rightPath = data.rightPath;
-    bottomPath = data.bottomPath;
-    normalSprite = data.sprite;
-    connectSprite = data.connectSprite;
-}
-
-void Pipe::RotatePaths()
-{
-    const Path left = leftPath;
-    leftPath = bottomPath;
-    bottomPath = rightPath;
-    rightPath = topPath;
-    topPath = left;
-}
-
 Quaternion Pipe::GetClockWiseRotation() const
 {
     return Quaternion::Euler({0, 0, _pipeImage.GetTransform().GetLocalEulerAngles().z - 90});

@@ -6,21 +6,17 @@
 class Image;
 
 // The piece in one cell of the grid. It turns clockwise, its openings at once, its picture in a moment.
-class Pipe : public Object
+class Pipe : public Object, public PipePiece
 {
 public:
-    using Path = PipesManager::PipeData::Path;
-
     explicit Pipe(Image& pipeImage);
-    void Init(const PipesManager::PipeData& data);
-    void RotatePaths();
+    void Init(const PipesManager::PipeData& data) { Take(data); }
     void RotateImmediate(); // by one or two quarters: scrambles a level
     void RotateAnimated();
     void SetConnectSprite();
     void SetNormalSprite();
     void SetEnabled(bool isEnabled); // without a picture it still conducts
 
-    Path leftPath, topPath, rightPath, bottomPath;
     bool isSpriteLocked = false; // the three above do nothing
     Signal<bool> OnPipeConnecteChanged;
 
@@ -28,7 +24,6 @@ private:
     Quaternion GetClockWiseRotation() const;
 
     Image& _pipeImage;
-    std::shared_ptr<Sprite> normalSprite, connectSprite;
     Vector3 _clickScale{1.5f, 1.5f, 1};
     float _rotateSpeed = 0.25f; // seconds
     Quaternion _destinationAngle;

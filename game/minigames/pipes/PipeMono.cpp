@@ -14,21 +14,7 @@ void PipeMono::Init(const PipesManager::PipeData& data)
 {
     GetTransform().SetLocalRotation({});
     targetRotation = {};
-    leftPath = data.leftPath;
-    topPath = data.topPath;
-    rightPath = data.rightPath;
-    bottomPath = data.bottomPath;
-    normalSprite = data.sprite;
-    connectSprite = data.connectSprite;
-}
-
-void PipeMono::RotatePaths()
-{
-    const Path left = leftPath;
-    leftPath = bottomPath;
-    bottomPath = rightPath;
-    rightPath = topPath;
-    topPath = left;
+    Take(data);
 }
 
 Quaternion PipeMono::GetClockWiseRotation() const

@@ -5,13 +5,10 @@
 class Image;
 
 // A pipe piece that stands for itself, on an image of its own. It turns in the game's time.
-class PipeMono : public Component
+class PipeMono : public Component, public PipePiece
 {
 public:
-    using Path = PipesManager::PipeData::Path;
-
     void Init(const PipesManager::PipeData& data);
-    void RotatePaths(); // a quarter, clockwise
     void ImmediateRotation(); // one quarter or two: scrambles it
     void DelayedRotation();
     void SetConnectSprite() { SetSprite(connectSprite); }
@@ -22,14 +19,12 @@ public:
     void OnStart() override;
     void OnFrame() override;
 
-    Path leftPath, topPath, rightPath, bottomPath;
     bool isSpriteLocked = false; // the four above do nothing
 
 private:
     Image& Picture() const;
     Quaternion GetClockWiseRotation() const;
 
-    std::shared_ptr<Sprite> normalSprite, connectSprite;
     Vector3 clickScale{1.5f, 1.5f, 1}, initialScale = Vector3::one;
     Quaternion targetRotation;
     float lerpSpeed = 10;

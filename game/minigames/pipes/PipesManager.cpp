@@ -20,3 +20,22 @@ const PipesManager::PipeData* PipesManager::Find(const std::string& identifier) 
         = std::find_if(pipes.begin(), pipes.end(), [&](const PipeData& each) { return each.identifier == identifier; });
     return found == pipes.end() ? nullptr : &*found;
 }
+
+void PipePiece::Take(const PipesManager::PipeData& data)
+{
+    leftPath = data.leftPath;
+    topPath = data.topPath;
+    rightPath = data.rightPath;
+    bottomPath = data.bottomPath;
+    normalSprite = data.sprite;
+    connectSprite = data.connectSprite;
+}
+
+void PipePiece::RotatePaths()
+{
+    const Path left = leftPath;
+    leftPath = bottomPath;
+    bottomPath = rightPath;
+    rightPath = topPath;
+    topPath = left;
+}

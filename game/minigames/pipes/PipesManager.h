@@ -29,3 +29,15 @@ public:
     std::vector<PipeData> pipes;
     BOOST_DESCRIBE_CLASS(PipesManager, (), (pipes), (), ())
 };
+
+// The openings and pictures of one piece, wherever it lies.
+struct PipePiece
+{
+    using Path = PipesManager::PipeData::Path;
+
+    void Take(const PipesManager::PipeData& data);
+    void RotatePaths(); // a quarter, clockwise
+
+    Path leftPath, topPath, rightPath, bottomPath;
+    std::shared_ptr<Sprite> normalSprite, connectSprite;
+};

@@ -56,7 +56,7 @@ std::vector<EnemyWave> MinigameRobocatFacade::MakeWaves()
 void MinigameRobocatFacade::SetWorldAside(bool isAside)
 {
     if (isAside)
-        Hide("RovereRobocatRaised");
+        Helper.Hide("RovereRobocatRaised");
 }
 
 void MinigameRobocatInstaller::Install(Container& container)

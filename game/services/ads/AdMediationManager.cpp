@@ -115,6 +115,9 @@ void AdMediationManager::InitializeAds()
     _platform.impression.Add(this, &AdMediationManager::OnImpression);
     _platform.Start({{"data_processing_options", "LDU"}});
     UpdateAppReturnAdsEnabled();
+    if (Application* game
+        = Application::Current()) // the rules may have changed: a level is there, premium days are over
+        game->paused.Add(this, [this](bool) { UpdateAppReturnAdsEnabled(); });
 }
 
 void AdMediationManager::SetConfig1(const AdsConfig& config)
@@ -140,9 +143,7 @@ bool AdMediationManager::IsAllowed(bool (IAdsValidator::*rule)() const) const
 
 bool AdMediationManager::CanShowAd(AdPlacement placement) const
 {
-    const Application* application = Application::Current();
-    return _initialized && (application == nullptr || application->IsFocused()) && !_premiumHolder.NoAds()
-        && _internetStatus.HasInternet() && !_config.BlackListContains(Records::EnumToText(placement));
+    return CanShowRewardedAd() && !_premiumHolder.NoAds() && !_config.BlackListContains(Records::EnumToText(placement));
 }
 
 bool AdMediationManager::CanShowRewardedAd() const

@@ -56,7 +56,8 @@ void TimerBuyButton::Look()
 {
     const int left = _product.empty() ? 0 : _viewedAdsController->GetTimeLeft(_product);
     countDownText->SetText(UiTimerController::Format(std::chrono::seconds(left), "mm:ss"));
-    if (std::exchange(_isCounting, left > 0) == _isCounting)
+    const bool isCounting = left > 0;
+    if (std::exchange(_isCounting, isCounting) == isCounting)
         return;
     countDownText->GetObject().SetActive(_isCounting);
     adIcon->SetActive(!_isCounting);

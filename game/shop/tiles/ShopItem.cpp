@@ -70,6 +70,10 @@ Task<> ShopItem::Populate(ShopItemConfig config)
         co_return;
     if (picture != nullptr)
         background->SetSprite(picture);
+    const ProductImage& place = _config.background;
+    const float scale = place.scale > 0 ? place.scale : 1;
+    background->GetRectTransform().SetAnchoredPosition({place.offsetX, place.offsetY});
+    background->GetTransform().SetLocalScale({scale, scale, 1});
     const std::string title = co_await ResolveTitle();
     if (use != _use)
         co_return;

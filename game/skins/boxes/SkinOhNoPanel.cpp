@@ -90,20 +90,16 @@ void SkinOhNoPanel::Open(const std::any& openData)
 // Without its figures it can be sold as well.
 Task<> SkinOhNoPanel::Show(std::shared_ptr<Skin> skin)
 {
-    if (!_ohNoOpened)
-        _ohNoOpened = co_await _viewPool.PopAsync<OhNoOpenedSkinBoxPoolable>("OhNoOpenedSkinBox");
-    else
-        _ohNoOpened->OnPop();
+    const Ref<OhNoOpenedSkinBoxPoolable> stage
+        = co_await _viewPool.PopAsync<OhNoOpenedSkinBoxPoolable>("OhNoOpenedSkinBox");
     Opening.AtEnd(
-        [visual = _ohNoOpened]
+        [stage]
         {
-            if (!visual)
-                return;
-            visual->OnPush();
-            visual->Disable();
+            if (stage)
+                stage->Push.Raise();
         });
-    if (Opening.IsOpen() && co_await _ohNoOpened->SetNeighboursToRoot(std::move(skin)))
-        _ohNoOpened->ShowIn(ConcreteView.Picture());
+    if (Opening.IsOpen() && co_await stage->SetNeighboursToRoot(std::move(skin)))
+        stage->ShowIn(ConcreteView.Picture());
 }
 
 void SkinOhNoPanel::OnEvent(EventTag<SkinOhNoPanelEvents::ISellBtnClick>)

@@ -70,5 +70,4 @@ private:
     TimeManager& _timeManager;
     ISceneController& _sceneController;
     std::shared_ptr<Skin> _skin;
-    Ref<OhNoOpenedSkinBoxPoolable> _ohNoOpened; // kept between openings
 };

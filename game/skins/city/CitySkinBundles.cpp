@@ -24,8 +24,7 @@ CitySkinBundleShopController::CitySkinBundleShopController(
 
 void CitySkinBundleShopController::Open(const std::any&)
 {
-    const auto isBundle
-        = [](const ProductConcrete& product) { return IdParser::BundleOf(product.id).has_value(); };
+    const auto isBundle = [](const ProductConcrete& product) { return IdParser::BundleOf(product.id).has_value(); };
     _bundleShopItemViews.Show(ConcreteView.Content(), "CitySkinBundleShopItem", _storeProvider.GetProducts(isBundle),
         [this](CitySkinCard& card, const IStoreProvider::Product& product)
         {
@@ -74,9 +73,7 @@ void CitySkinBundleBillController::Open(const std::any& openData)
 
 bool CitySkinBundleBillController::IsBought() const
 {
-    const std::vector<ElementData> pieces = _citySkinDataHolder.Config1().GetPieces(_bill.second);
-    return _productHolder.IsBought(_bill.first->id)
-        || std::all_of(pieces.begin(), pieces.end(), [this](const auto& each) { return _productHolder.IsOwned(each); });
+    return _productHolder.IsOwned(_bill.second, _citySkinDataHolder.Config1());
 }
 
 void CitySkinBundleBillController::ShowButton()
@@ -126,9 +123,11 @@ void CitySkinBundlePreviewView::SetBundle(BundleId bundle, bool isUsable)
 }
 
 CitySkinBundlePreviewController::CitySkinBundlePreviewController(CitySkinBundlePreviewView& view,
-    ::IWindowHandler& windowHandler, CitySkinProductHolder& productHolder, CitySkinFacade& citySkinFacade)
+    ::IWindowHandler& windowHandler, CitySkinProductHolder& productHolder, CitySkinDataHolder& citySkinDataHolder,
+    CitySkinFacade& citySkinFacade)
     : Extends(view, windowHandler)
     , _productHolder(productHolder)
+    , _citySkinDataHolder(citySkinDataHolder)
     , _citySkinFacade(citySkinFacade)
 {
 }
@@ -138,7 +137,7 @@ void CitySkinBundlePreviewController::Open(const std::any& openData)
     const auto* bundle = std::any_cast<BundleId>(&openData);
     _bundleId = bundle == nullptr ? BundleId::Default : *bundle;
     ConcreteView.SetBundle(_bundleId,
-        _productHolder.IsBought(IdParser::BundleProductName(_bundleId)) && !_citySkinFacade.IsPutOn(_bundleId));
+        _productHolder.IsOwned(_bundleId, _citySkinDataHolder.Config1()) && !_citySkinFacade.IsPutOn(_bundleId));
 }
 
 void CitySkinBundlePreviewController::OnEvent(

@@ -134,13 +134,14 @@ class CitySkinBundlePreviewController
 {
 public:
     CitySkinBundlePreviewController(CitySkinBundlePreviewView& view, IWindowHandler& windowHandler,
-        CitySkinProductHolder& productHolder, CitySkinFacade& citySkinFacade);
+        CitySkinProductHolder& productHolder, CitySkinDataHolder& citySkinDataHolder, CitySkinFacade& citySkinFacade);
     void Open(const std::any& openData) override;
     void OnEvent(
         EventTag<CitySkinBundlePreviewEvents::IBtnClickEvent>, CitySkinBundlePreviewEvents::BtnType button) override;
 
 private:
     CitySkinProductHolder& _productHolder;
+    CitySkinDataHolder& _citySkinDataHolder;
     CitySkinFacade& _citySkinFacade;
     BundleId _bundleId = BundleId::None;
 };

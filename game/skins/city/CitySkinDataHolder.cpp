@@ -48,18 +48,25 @@ void CitySkinDataHolder::Inject(ZelkGroup::Configs::IConfigHolder& configHolder)
     Merge();
 }
 
+void CitySkinDataHolder::SetConfig1(const CitySkinConfig& config)
+{
+    _config = config;
+    Merge();
+}
+
 void CitySkinDataHolder::Merge()
 {
     std::vector<Quarter>& quarters = Data().quarters;
     for (const QuarterConfig& config : _config.quarters)
     {
-        if (std::any_of(quarters.begin(), quarters.end(),
-                [&](const Quarter& each) { return each.quarterId == config.quarterId; }))
-            continue;
-        Quarter& quarter = quarters.emplace_back();
-        quarter.quarterId = config.quarterId;
+        auto quarter = std::find_if(
+            quarters.begin(), quarters.end(), [&](const Quarter& each) { return each.quarterId == config.quarterId; });
+        if (quarter == quarters.end())
+            quarter = quarters.insert(quarters.end(), Quarter{config.quarterId, {}});
         for (const CategoryConfig& category : config.categories)
-            quarter.categories.push_back({category.categoryId, category.bundleId});
+            if (std::none_of(quarter->categories.begin(), quarter->categories.end(),
+                    [&](const Category& each) { return each.categoryId == category.categoryId; }))
+                quarter->categories.push_back({category.categoryId, category.bundleId});
     }
 }
 

@@ -31,14 +31,13 @@ struct CitySkinMap
 };
 BOOST_DESCRIBE_STRUCT(CitySkinMap, (), (quarters))
 
-// What each part of the town wears, for the whole run. Quarters that the configuration adds come in by themselves.
-class CitySkinDataHolder
-    : public Extends<DataHolder<CitySkinMap>, ZelkGroup::Configs::IConfigObserver<CitySkinConfig>>
+// What each part of the town wears, for the whole run. Places that the configuration adds come in by themselves.
+class CitySkinDataHolder : public Extends<DataHolder<CitySkinMap>, ZelkGroup::Configs::IConfigObserver<CitySkinConfig>>
 {
 public:
     using Extends::Extends;
     void Inject(ZelkGroup::Configs::IConfigHolder& configHolder);
-    void SetConfig1(const CitySkinConfig& config) override { _config = config; }
+    void SetConfig1(const CitySkinConfig& config) override;
 
     const CitySkinConfig& Config1() const { return _config; }
     void Set(QuarterId quarter, CategoryId category, BundleId bundle); // throws when there is no such place

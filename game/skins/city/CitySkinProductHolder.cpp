@@ -14,6 +14,13 @@ bool CitySkinProductHolder::IsOwned(const ElementData& element)
         || IsBought(IdParser::ProductName(element.QuarterId, element.CategoryId, element.BundleId));
 }
 
+bool CitySkinProductHolder::IsOwned(BundleId bundle, const CitySkinConfig& config)
+{
+    const std::vector<ElementData> pieces = config.GetPieces(bundle);
+    return IsBought(IdParser::BundleProductName(bundle))
+        || std::all_of(pieces.begin(), pieces.end(), [this](const ElementData& each) { return IsOwned(each); });
+}
+
 void CitySkinProductHolder::OnBought(const std::string& productId)
 {
     if (!IsBought(productId))
@@ -26,9 +33,4 @@ void CitySkinProductHolder::OnBundleBought(const std::string& productId, const C
     if (const auto bundle = IdParser::BundleOf(productId))
         for (const ElementData& piece : config.GetPieces(*bundle))
             OnBought(IdParser::ProductName(piece.QuarterId, piece.CategoryId, piece.BundleId));
-}
-
-IStoreProvider::Product CitySkinProducts::Find(const IStoreProvider& store, const std::string& productId)
-{
-    return store.IsInit() && store.HasProduct(productId) ? store.GetProduct(productId) : nullptr;
 }

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "game/data/DataHolder.h"
-#include "game/shop/IStoreProvider.h"
 #include "game/skins/city/CitySkinConfig.h"
 
 struct ProductStatus
@@ -11,8 +10,8 @@ struct ProductStatus
 };
 BOOST_DESCRIBE_STRUCT(ProductStatus, (), (boughProducts))
 
-// Which looks of the town are his. What he has bought stays his, also when the shop doesn't sell it any more. A purchase
-// is noted by itself.
+// Which looks of the town are his. What he has bought stays his, also when the shop doesn't sell it any more. A
+// purchase is noted by itself.
 class CitySkinProductHolder : public Extends<DataHolder<ProductStatus>>
 {
 public:
@@ -20,12 +19,7 @@ public:
 
     bool IsBought(const std::string& productId);
     bool IsOwned(const ElementData& element); // Default is everybody's
+    bool IsOwned(BundleId bundle, const CitySkinConfig& config); // bought as one, or piece by piece
     void OnBought(const std::string& productId);
     void OnBundleBought(const std::string& productId, const CitySkinConfig& config); // with all its pieces
 };
-
-namespace CitySkinProducts
-{
-    // Null: it isn't for sale.
-    IStoreProvider::Product Find(const IStoreProvider& store, const std::string& productId);
-}

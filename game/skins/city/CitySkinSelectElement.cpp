@@ -1,6 +1,7 @@
 #include "game/skins/city/CitySkinSelectElement.h"
 
 #include "engine/texts/Localisation.h"
+#include "game/shop/IStoreProvider.h"
 #include "game/skins/city/CitySkinDataHolder.h"
 #include "game/skins/city/CitySkinProductHolder.h"
 #include "game/skins/city/IdParser.h"
@@ -32,8 +33,7 @@ CitySkinSelectElementController::CitySkinSelectElementController(CitySkinSelectE
 void CitySkinSelectElementController::Open(const std::any& openData)
 {
     const auto* place = std::any_cast<std::pair<QuarterId, CategoryId>>(&openData);
-    std::tie(_quarter, _category)
-        = place == nullptr ? std::pair(QuarterId::Ridazizu, CategoryId::Building) : *place;
+    std::tie(_quarter, _category) = place == nullptr ? std::pair(QuarterId::Ridazizu, CategoryId::Building) : *place;
     ConcreteView.SetHeaderText(Localisation::Get(IdParser::QuarterEquipTerm(_quarter)) + "/"
         + Localisation::Get(IdParser::CategoryTerm(_category)));
     SpawnElements();
@@ -47,7 +47,7 @@ void CitySkinSelectElementController::SpawnElements()
             elements.push_back({_quarter, _category, bundle});
     std::erase_if(elements,
         [this](const ElementData& each)
-        { return !_productHolder.IsOwned(each) && CitySkinProducts::Find(_storeProvider, ProductOf(each)) == nullptr; });
+        { return !_productHolder.IsOwned(each) && _storeProvider.FindProduct(ProductOf(each)) == nullptr; });
     _spawnedElementViews.Show(ConcreteView.ProductRoot(), "CitySkinProduct", std::move(elements),
         [this](CitySkinCard& card, const ElementData& element)
         {

@@ -76,8 +76,7 @@ Task<> SkinsCatalogView::SetToScroll(std::vector<std::shared_ptr<Skin>> skins)
                 {
                     const std::vector<SkinScrollItem*> rows = Rows();
                     PlayButtonSound();
-                    scrollRect->GoTo(
-                        std::size_t(std::find(rows.begin(), rows.end(), &pressed) - rows.begin()), false);
+                    scrollRect->GoTo(std::size_t(std::find(rows.begin(), rows.end(), &pressed) - rows.begin()));
                 });
         });
     std::vector<Ref<RectTransform>> places;
@@ -88,13 +87,11 @@ Task<> SkinsCatalogView::SetToScroll(std::vector<std::shared_ptr<Skin>> skins)
 
 void SkinsCatalogView::UpdateSkinsUi(const std::array<std::shared_ptr<Skin>, 3>& skins, const IStoreProvider& store)
 {
-    const auto productOf = [&](const Skin& skin) -> IStoreProvider::Product
-    { return store.IsInit() && store.HasProduct(skin.Id()) ? store.GetProduct(skin.Id()) : nullptr; };
     const std::array<Ref<SkinUiElements>, 3> elements{leftSkinUi, middleSkinUi, rightSkinUi};
     for (std::size_t i = 0; i < skins.size(); ++i)
-        elements[i]->Show(*skins[i], productOf(*skins[i]));
+        elements[i]->Show(*skins[i], store.FindProduct(skins[i]->Id()));
     const Skin& middle = *skins[1];
-    const bool isOnlyInBoxes = !middle.IsUnlocked() && productOf(middle) == nullptr;
+    const bool isOnlyInBoxes = !middle.IsUnlocked() && store.FindProduct(middle.Id()) == nullptr;
     skinDescription->SetTerm(isOnlyInBoxes ? "SKIN_OPEN_TO_GET_TEXT" : middle.Description());
     for (SkinScrollItem* row : Rows())
         row->HighlightName(row->GetSkin() == skins[1]);

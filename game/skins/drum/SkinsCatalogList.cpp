@@ -74,8 +74,9 @@ void SkinsCatalogList::MoveTo(float offset)
     }
 }
 
-void SkinsCatalogList::Rest(float offset, float seconds)
+void SkinsCatalogList::Rest(float offset)
 {
+    constexpr float seconds = 0.2f;
     _speed = 0;
     Tween::Kill(*this);
     Tween::To(
@@ -83,21 +84,16 @@ void SkinsCatalogList::Rest(float offset, float seconds)
         .SetClock(TweenClock::Real);
 }
 
-void SkinsCatalogList::GoTo(std::size_t row, bool noAnim)
+void SkinsCatalogList::GoTo(std::size_t row)
 {
-    constexpr float seconds = 0.2f;
-    const float target = _offset + std::remainder(float(row) - _offset, float(_rows.size()));
-    if (!noAnim)
-        return Rest(target, seconds);
-    Tween::Kill(*this);
-    MoveTo(target);
+    Rest(_offset + std::remainder(float(row) - _offset, float(_rows.size())));
 }
 
 void SkinsCatalogList::Shift(int rows)
 {
     const int count = int(_rows.size());
     if (count > 0)
-        GoTo(std::size_t((int(_current) + rows % count + count) % count), false);
+        GoTo(std::size_t((int(_current) + rows % count + count) % count));
 }
 
 float SkinsCatalogList::PixelsPerRow() const
@@ -124,17 +120,22 @@ void SkinsCatalogList::OnPointerDrag(const PointerEvent& event)
     MoveTo(_offset + way);
 }
 
-void SkinsCatalogList::OnPointerDragEnd(const PointerEvent&) { _isDragging = false; }
+void SkinsCatalogList::OnPointerDragEnd(const PointerEvent&)
+{
+    _isDragging = false;
+    if (_speed == 0)
+        Rest(std::round(_offset));
+}
 
 void SkinsCatalogList::OnFrame()
 {
-    constexpr float slow = 1.4f, restSeconds = 0.2f; // rows per second
+    constexpr float slow = 1.4f; // rows per second
     if (_isDragging || _speed == 0)
         return;
     const auto step = float(FrameLoop::Current().GetClock().realStep);
     _speed *= std::exp(-friction * step);
     if (std::abs(_speed) < slow)
-        return Rest(std::round(_offset), restSeconds);
+        return Rest(std::round(_offset));
     MoveTo(_offset + _speed * step);
 }
 

@@ -29,13 +29,13 @@ private:
     BOOST_DESCRIBE_CLASS(SkinScrollItem, (View), (), (), (_skinName, _lockImg, _button))
 };
 
-// An endless list of rows: what leaves at one end comes in at the other. The row in the middle is the current one; let go,
-// the list comes to rest with a row there.
+// An endless list of rows: what leaves at one end comes in at the other. The row in the middle is the current one; let
+// go, the list comes to rest with a row there.
 class SkinsCatalogList : public Component, public IPointerDrag, public IPointerScroll
 {
 public:
     void SetRows(std::vector<Ref<RectTransform>> rows); // from above; the first one is current
-    void GoTo(std::size_t row, bool noAnim); // the shorter way
+    void GoTo(std::size_t row); // the shorter way
     void Shift(int rows); // down, or up
     std::size_t Current() const { return _current; }
     Signal<int> Passed; // the next row, or the one before (-1), has become the current one
@@ -49,7 +49,7 @@ public:
 
 private:
     void MoveTo(float offset);
-    void Rest(float offset, float seconds);
+    void Rest(float offset);
     float PixelsPerRow() const;
 
     float rowHeight = 110, friction = 4; // units; of the swing, per second

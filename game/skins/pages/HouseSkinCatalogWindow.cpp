@@ -103,6 +103,7 @@ void HouseSkinCatalogWindow::Open(const std::any& openData)
     _onPlay = data == nullptr ? nullptr : data->OnPlayPressed;
     _currentVisualizedSkinId = _houseSkinSavesHolder.EquippedSkin(); // for who goes back at once
     _cells.clear();
+    _selected = nullptr;
     Opening.Run(Build());
 }
 
@@ -210,14 +211,15 @@ HouseSkinCatalogWindow::Cell* HouseSkinCatalogWindow::FindFirstOwned() const
 void HouseSkinCatalogWindow::Select(const std::string& skinId)
 {
     const std::string id = skinId; // it may be the one that changes below
-    if (Cell* before = FindCell(_currentVisualizedSkinId, false); before != nullptr && id != _currentVisualizedSkinId)
-        ShowOwned(*before);
     Cell* cell = FindCell(id, false);
     if (cell == nullptr)
     {
         Log::Warning("Cannot find selected skin " + id);
         cell = FindFirstOwned();
     }
+    if (_selected && _selected.Get() != cell)
+        ShowOwned(*_selected);
+    _selected = cell;
     if (cell != nullptr)
     {
         cell->SetPlayButton([this] { Play(); });

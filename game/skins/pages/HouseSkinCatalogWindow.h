@@ -60,10 +60,9 @@ private:
         (backBtn, scrollContent, scrollPageTitlesContent, scrollView, houseSkinCatalogPages))
 };
 
-// The looks of the neighbour's house on pages, one beside the other. Choosing one only tries it: "Play" and the way back
-// put it on. Belongs to the tabbed difficulty window, whose games begin here.
-class HouseSkinCatalogWindow
-    : public Extends<Controller<HouseSkinCatalogWindowView>, HouseSkinCatalogEvents::IBtnClick>
+// The looks of the neighbour's house on pages, one beside the other. Choosing one only tries it: "Play" and the way
+// back put it on. Belongs to the tabbed difficulty window, whose games begin here.
+class HouseSkinCatalogWindow : public Extends<Controller<HouseSkinCatalogWindowView>, HouseSkinCatalogEvents::IBtnClick>
 {
 public:
     HouseSkinCatalogWindow(HouseSkinCatalogWindowView& view, IWindowHandler& windowHandler,
@@ -71,8 +70,7 @@ public:
         HouseSkinSettingsSO& houseSkinSettings, GameScripts::Configs::IConfigHolder& configHolder,
         AnalyticProvider& analyticProvider, SkinsController& skinsController, SkinsCollections& skinsCollections);
     void Open(const std::any& openData) override;
-    void OnEvent(
-        EventTag<HouseSkinCatalogEvents::IBtnClick>, HouseSkinCatalogEvents::ButtonType button) override;
+    void OnEvent(EventTag<HouseSkinCatalogEvents::IBtnClick>, HouseSkinCatalogEvents::ButtonType button) override;
 
 private:
     using Cell = HouseSkinCatalogItemSkinView;
@@ -98,5 +96,6 @@ private:
     SkinsCollections& _skinsCollections;
     std::vector<std::unique_ptr<CardList<Cell>>> _cells; // of each page
     std::string _currentVisualizedSkinId;
+    Ref<Cell> _selected; // has "Play"
     std::function<void()> _onPlay;
 };

@@ -6,7 +6,6 @@
 #include "game/shop/StoreSpriteHolder.h"
 #include "game/skins/HouseSkins.h"
 #include "game/skins/SkinsController.h"
-#include "game/skins/selector/SkinRarityFilterWindow.h"
 #include "game/ui/shell/InternetCheckerController.h"
 
 using namespace SelectSkinDataInteractionHelper;
@@ -95,7 +94,7 @@ void HouseSkinCatalogWindowV2::MarkSeen()
         if (!SelectSkinDataHelper::HasAttribute(*focused, SelectSkinAttribute::Locked))
         {
             SetHouseSkinSeen(*focused, _houseSkinSavesHolder);
-            ConcreteView.Selector().Refresh();
+            ConcreteView.Selector().ShowMarks();
         }
 }
 
@@ -106,7 +105,7 @@ void HouseSkinCatalogWindowV2::Change()
     if (focused == nullptr || !_houseSkinSavesHolder.IsSkinBought(focused->Id))
         return;
     ChangeHouseSkin(*focused, selector.SelectSkinDataList(), _houseSkinSavesHolder);
-    selector.Refresh();
+    selector.ShowMarks();
     TellOfSavedGame();
     const auto figure = _neighbourSkinsCollections.Find(Const::SKIN_NEIGHBOUR_3_PIXELMAN);
     if (focused->Id == Const::SKIN_DEFAULT_minecraft && figure != nullptr && figure->IsUnlocked())
@@ -130,16 +129,6 @@ Task<> HouseSkinCatalogWindowV2::Buy()
         BuildList();
 }
 
-void HouseSkinCatalogWindowV2::OpenFilter()
-{
-    WindowHandler.OpenWindow(WindowType::SkinRarityFilter,
-        SkinRarityFilterPopupData{ConcreteView.Selector().Filter(), [selector = Ref(ConcreteView.Selector())](auto filter)
-            {
-                if (selector)
-                    selector->SetSkinRarityFilter(filter);
-            }});
-}
-
 void HouseSkinCatalogWindowV2::OnEvent(EventTag<IBtnClick>, ButtonType button)
 {
     switch (button)
@@ -152,7 +141,7 @@ void HouseSkinCatalogWindowV2::OnEvent(EventTag<IBtnClick>, ButtonType button)
         case ButtonType::Change:
             return Change();
         case ButtonType::Filter:
-            return OpenFilter();
+            return ConcreteView.Selector().OpenFilter(WindowHandler);
         case ButtonType::NeighbourSkin:
             WindowHandler.OpenWindow(WindowType::SkinsCatalog);
             return Close();

@@ -50,11 +50,10 @@ class HouseSkinCatalogWindowV2
     : public Extends<Controller<HouseSkinCatalogWindowViewV2>, HouseSkinCatalogWindowV2Events::IBtnClick>
 {
 public:
-    HouseSkinCatalogWindowV2(GameScripts::Configs::IConfigHolder& configHolder,
-        HouseSkinSettingsSO& houseSkinSettings, HouseSkinSavesHolder& houseSkinSavesHolder,
-        IStoreProvider& storeProvider, HouseSkinCatalogWindowViewV2& view, SkinsController& neighbourSkinsController,
-        SkinsCollections& neighbourSkinsCollections, IWindowHandler& windowHandler, IInternetStatus& internetStatus,
-        PlayerDataHolder& playerDataHolder);
+    HouseSkinCatalogWindowV2(GameScripts::Configs::IConfigHolder& configHolder, HouseSkinSettingsSO& houseSkinSettings,
+        HouseSkinSavesHolder& houseSkinSavesHolder, IStoreProvider& storeProvider, HouseSkinCatalogWindowViewV2& view,
+        SkinsController& neighbourSkinsController, SkinsCollections& neighbourSkinsCollections,
+        IWindowHandler& windowHandler, IInternetStatus& internetStatus, PlayerDataHolder& playerDataHolder);
     void Open(const std::any& openData) override;
     void OnClose() override;
     void OnEvent(EventTag<HouseSkinCatalogWindowV2Events::IBtnClick>,
@@ -65,7 +64,6 @@ private:
     void MarkSeen();
     void Change();
     Task<> Buy();
-    void OpenFilter();
     void TellOfSavedGame();
 
     GameScripts::Configs::IConfigHolder& _configHolder;

@@ -13,11 +13,6 @@ namespace
 {
     bool isNeighbourSkinBlocked = false;
 
-    IStoreProvider::Product FindProduct(const IStoreProvider& store, const std::string& id)
-    {
-        return store.IsInit() && !store.IsInitFailed() && store.HasProduct(id) ? store.GetProduct(id) : nullptr;
-    }
-
     int ClassOf(const SelectSkinPointer& data)
     {
         return data->Rarity == SkinRarity::EPIC ? 0 : data->Rarity == SkinRarity::RARE ? 1 : 2;
@@ -48,12 +43,13 @@ SelectSkinList SelectSkinDataProvider::GetHouseSelectSkinData(const HouseSkinCat
     {
         const HouseSkinData skin = settings.GetSkinById(item.id);
         const bool isBought = savesHolder.IsSkinBought(item.id);
-        const auto product = FindProduct(store, item.id);
+        const auto product = store.FindProduct(item.id);
         const auto isSame = [&](const SelectSkinPointer& each) { return each->Id == item.id; };
         if (SkinsAttributesExtension::IsHiddenInCatalog(skin.attributes) || (product == nullptr && !isBought)
             || !settings.IsSkinIdExist(item.id) || std::any_of(list.begin(), list.end(), isSame))
             continue;
-        const auto data = std::make_shared<SelectSkinData>(SelectSkinData{item.id, item.id, skin.skinRarity, 0, product});
+        const auto data
+            = std::make_shared<SelectSkinData>(SelectSkinData{item.id, item.id, skin.skinRarity, 0, product});
         SetAttribute(*data, Attribute::Locked, !isBought);
         SetAttribute(*data, Attribute::IsNew, isBought && !savesHolder.GetSeenState(item.id));
         SetAttribute(*data, Attribute::IsEquipped, savesHolder.EquippedSkin() == item.id);
@@ -72,12 +68,13 @@ SelectSkinList SelectSkinDataProvider::GetNeighbourSelectSkinData(
     {
         const SkinState state = dataHolder.Data().GetData(*skin).state;
         const bool isEvent = SkinsAttributesExtension::IsEvent(skin->attributes);
-        const auto product = FindProduct(store, skin->Id());
+        const auto product = store.FindProduct(skin->Id());
         if (SkinsAttributesExtension::IsHiddenInCatalog(skin->attributes)
             || (isEvent && state == SkinState::LOCKED && product == nullptr))
             continue;
         const std::string icon = skin->Id() == SkinDefault ? RidazizuSkinDefault : skin->Id();
-        const auto data = std::make_shared<SelectSkinData>(SelectSkinData{skin->Id(), icon, skin->Rarity(), 0, product});
+        const auto data
+            = std::make_shared<SelectSkinData>(SelectSkinData{skin->Id(), icon, skin->Rarity(), 0, product});
         SetAttribute(*data, Attribute::Locked, state == SkinState::LOCKED);
         SetAttribute(*data, Attribute::IsNew, state != SkinState::LOCKED && !dataHolder.GetSeenState(skin->Id()));
         SetAttribute(*data, Attribute::IsEquipped, state == SkinState::SELECTED);
@@ -205,7 +202,8 @@ bool SelectSkinDataInteractionHelper::Prepare(
     const IStoreProvider::Product product = store.GetProduct(productId);
     ProductPayout* payout = product->TryGetFirstPayout(kind);
     if (payout == nullptr)
-        return Log::Error("Product " + productId + " must have at least one payout of type " + Records::EnumToText(kind)),
+        return Log::Error(
+                   "Product " + productId + " must have at least one payout of type " + Records::EnumToText(kind)),
                false;
     payout->name = skinId;
     return true;

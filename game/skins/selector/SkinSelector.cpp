@@ -2,6 +2,7 @@
 
 #include "engine/input/Input.h"
 #include "engine/texts/Localisation.h"
+#include "game/skins/selector/SkinRarityFilterWindow.h"
 #include "game/ui/framework/ViewUi.h"
 #include "game/ui/shell/InternetCheckerController.h"
 #include "game/ui/shell/NoInternetDisabler.h"
@@ -63,14 +64,30 @@ void SkinSelector::Refresh()
     UpdateButtons();
 }
 
+void SkinSelector::ShowMarks()
+{
+    for (SkinCatalogItemSkinViewV2* cell : _cells->Cards())
+        cell->ShowMarks();
+    UpdateButtons();
+}
+
+void SkinSelector::OpenFilter(IWindowHandler& windowHandler)
+{
+    windowHandler.OpenWindow(WindowType::SkinRarityFilter,
+        SkinRarityFilterPopupData{_skinRarityFilter,
+            [selector = Ref(*this)](auto filter)
+            {
+                if (selector)
+                    selector->SetSkinRarityFilter(filter);
+            }});
+}
+
 void SkinSelector::Press(SelectSkinPointer data)
 {
     if (_isAnimating || Input::GetTouchCount() > 1 || data->Id == _previewed)
         return;
     FocusSelectSkinData(*data, _selectSkinDataList);
-    for (SkinCatalogItemSkinViewV2* cell : _cells->Cards())
-        cell->ShowMarks();
-    UpdateButtons();
+    ShowMarks();
     OnFocusChange.Raise();
 }
 
@@ -106,8 +123,10 @@ Tween SkinSelector::SlidePreview(float to)
 {
     const Tween slide = Tween::To(
         *previewImage, [this] { return previewImage->GetAnchoredPosition().x; },
-        [this](float x) { previewImage->SetAnchoredPosition({x, previewImage->GetAnchoredPosition().y}); }, to,
-        slideSeconds);
+        [this](float x) {
+            previewImage->SetAnchoredPosition({x, previewImage->GetAnchoredPosition().y});
+        },
+        to, slideSeconds);
     slide.SetClock(TweenClock::Real);
     return slide;
 }

@@ -9,6 +9,7 @@
 class NoInternetDisablerFactory;
 class NoInternetDisablerUI;
 struct IInternetStatus;
+struct IWindowHandler;
 
 // What both catalogues share, on their window's own object: the grid of skins, the name below the preview, and the
 // buttons that fit the skin in focus. The focus stays with its skin, whatever comes and goes.
@@ -18,10 +19,10 @@ public:
     void Begin(ScenarioView& window); // with each opening
     void SetSelectSkinDtaList(SelectSkinList list);
     void SetSkinRarityFilter(SkinRarityFilter filter);
-    void Refresh(); // cells, name and buttons
+    void ShowMarks(); // and name and buttons, when the marks of skins have changed
+    void OpenFilter(IWindowHandler& windowHandler);
     SelectSkinList& SelectSkinDataList() { return _selectSkinDataList; }
     SelectSkinPointer FocusedSelectSkinData() const;
-    SkinRarityFilter Filter() const { return _skinRarityFilter; }
     void FocusNext(int offset); // among the shown ones
 
     Signal<> OnFocusChange; // by the player
@@ -32,6 +33,7 @@ public:
     Ref<SelectSkinSwipeHelper> selectSkinSwipeHelper;
 
 private:
+    void Refresh(); // the cells, too
     void Press(SelectSkinPointer data);
     void UpdateButtons();
     Task<> ChangePreview();
@@ -50,7 +52,6 @@ private:
     int _previewChanges = 0;
     bool _isAnimating = false;
 
-    BOOST_DESCRIBE_CLASS(SkinSelector, (),
-        (changeButton, eventButton, filterButton, buyButton, selectSkinSwipeHelper), (),
-        (itemContainer, previewImage, maskPreview, previewSkinNameText, previewNewLabel))
+    BOOST_DESCRIBE_CLASS(SkinSelector, (), (changeButton, eventButton, filterButton, buyButton, selectSkinSwipeHelper),
+        (), (itemContainer, previewImage, maskPreview, previewSkinNameText, previewNewLabel))
 };

@@ -4,7 +4,6 @@
 #include "game/skins/HouseSkins.h"
 #include "game/skins/SkinsController.h"
 #include "game/skins/SkinsDataHolder.h"
-#include "game/skins/selector/SkinRarityFilterWindow.h"
 #include "game/ui/framework/ViewPool.h"
 #include "game/ui/framework/WindowBuilder.h"
 #include "game/ui/shell/InternetCheckerController.h"
@@ -38,8 +37,7 @@ Task<> SkinsCatalogViewV2::Initialize()
 Task<> SkinsCatalogViewV2::OnPop()
 {
     co_await ScenarioView::OnPop();
-    _difficultyNeighbour
-        = co_await Infrastructure().ViewPool.PopAsync<DifficultyNeighbour>("DifficultyNeighbour");
+    _difficultyNeighbour = co_await Infrastructure().ViewPool.PopAsync<DifficultyNeighbour>("DifficultyNeighbour");
     _difficultyNeighbour->ShowIn(*_previewPicture);
     Opening.AtEnd(
         [neighbour = _difficultyNeighbour]
@@ -119,7 +117,7 @@ void SkinsCatalogV2::CheckPixelMode()
         {
             FocusSelectSkinData(*each, selector.SelectSkinDataList());
             ChangeNeighbourSkin(*each, selector.SelectSkinDataList(), _skinsCollections, _skinsController);
-            return selector.Refresh();
+            return selector.ShowMarks();
         }
 }
 
@@ -129,7 +127,7 @@ void SkinsCatalogV2::MarkSeen()
         if (!SelectSkinDataHelper::HasAttribute(*focused, SelectSkinAttribute::Locked))
         {
             SetNeighbourSkinSeen(*focused, _skinsDataHolder);
-            ConcreteView.Selector().Refresh();
+            ConcreteView.Selector().ShowMarks();
         }
 }
 
@@ -140,7 +138,7 @@ void SkinsCatalogV2::Change()
     if (focused == nullptr || _skinsController.IsSkinLocked(focused->Id))
         return;
     ChangeNeighbourSkin(*focused, selector.SelectSkinDataList(), _skinsCollections, _skinsController);
-    selector.Refresh();
+    selector.ShowMarks();
 }
 
 Task<> SkinsCatalogV2::Buy()
@@ -152,16 +150,6 @@ Task<> SkinsCatalogV2::Buy()
         _skinsDataHolder.SetSeenState(focused->Id);
     if (Opening.IsOpen())
         SetSkins();
-}
-
-void SkinsCatalogV2::OpenFilter()
-{
-    WindowHandler.OpenWindow(WindowType::SkinRarityFilter,
-        SkinRarityFilterPopupData{ConcreteView.Selector().Filter(), [selector = Ref(ConcreteView.Selector())](auto filter)
-            {
-                if (selector)
-                    selector->SetSkinRarityFilter(filter);
-            }});
 }
 
 void SkinsCatalogV2::OnEvent(EventTag<IBtnClick>, BtnType button)
@@ -176,7 +164,7 @@ void SkinsCatalogV2::OnEvent(EventTag<IBtnClick>, BtnType button)
             Buy();
             return;
         case BtnType::Filter:
-            return OpenFilter();
+            return ConcreteView.Selector().OpenFilter(WindowHandler);
         case BtnType::HouseSkin:
             WindowHandler.OpenWindow(WindowType::HouseSkin);
             return Close();

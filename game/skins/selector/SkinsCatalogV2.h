@@ -43,7 +43,8 @@ private:
     BOOST_DESCRIBE_CLASS(SkinsCatalogViewV2, (ScenarioView), (), (), (_selector, _previewPicture))
 };
 
-// The hunter's skins in a grid, with a live preview that can be turned. Its window type takes the place of SkinsCatalog.
+// The hunter's skins in a grid, with a live preview that can be turned. Its window type takes the place of
+// SkinsCatalog.
 class SkinsCatalogV2 : public Extends<Controller<SkinsCatalogViewV2>, SkinsCatalogV2Events::IBtnClick>
 {
 public:
@@ -61,7 +62,6 @@ private:
     void MarkSeen();
     void Change();
     Task<> Buy();
-    void OpenFilter();
 
     SkinsControllerData& _skinsControllerData;
     SkinsDataHolder& _skinsDataHolder;

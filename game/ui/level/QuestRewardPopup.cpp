@@ -92,20 +92,15 @@ void QuestRewardPopup::Open(const std::any& openData)
 
 Task<> QuestRewardPopup::ShowSkin(std::shared_ptr<Skin> skin)
 {
-    if (!_stage)
-        _stage = co_await _viewPool.PopAsync<QuestRewardStage>("QuestRewardStage");
-    else
-        _stage->OnPop();
+    const Ref<QuestRewardStage> stage = co_await _viewPool.PopAsync<QuestRewardStage>("QuestRewardStage");
     Opening.AtEnd(
-        [stage = _stage]
+        [stage]
         {
-            if (!stage)
-                return;
-            stage->OnPush();
-            stage->Disable();
+            if (stage)
+                stage->Push.Raise();
         });
-    if (Opening.IsOpen() && co_await _stage->Show(std::move(skin)))
-        _stage->ShowIn(ConcreteView.SkinPicture());
+    if (Opening.IsOpen() && co_await stage->Show(std::move(skin)))
+        stage->ShowIn(ConcreteView.SkinPicture());
 }
 
 void QuestRewardPopup::OnClose()

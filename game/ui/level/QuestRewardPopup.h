@@ -79,6 +79,5 @@ private:
 
     ViewPool& _viewPool;
     SkinsController& _skinsController;
-    Ref<QuestRewardStage> _stage; // kept between openings
     QuestRewardPopupData _data;
 };

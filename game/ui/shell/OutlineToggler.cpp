@@ -70,7 +70,7 @@ void OutlineToggler::OutlineOff()
     if (specialOutlineObject)
         specialOutlineObject->SetActive(false);
     else
-        Remove(OutlineMaterial(), _outlined);
+        Remove(_material, _outlined);
 }
 
 void OutlineToggler::SetOutlineStatic() { SetSpeed(0); }
@@ -91,30 +91,33 @@ void SpecialOutlineToggler::OutlineOn()
     Add(specialOutlineMat, renderers, GetObject(), _outlined);
     for (const Ref<Renderer>& each : swapMatsRends)
         if (each)
-            Swap(*each, true);
+            Swap(*each);
 }
 
 void SpecialOutlineToggler::OutlineOff()
 {
     Remove(specialOutlineMat, _outlined);
-    for (const Ref<Renderer>& each : swapMatsRends)
-        if (each)
-            Swap(*each, false);
+    for (const Swapped& each : std::exchange(_swapped, {}))
+        if (each.renderer)
+        {
+            auto materials = each.renderer->GetSharedMaterials();
+            if (each.slot < materials.size() && materials[each.slot] == each.shown)
+                materials[each.slot] = each.own;
+            each.renderer->SetSharedMaterials(std::move(materials));
+        }
 }
 
-void SpecialOutlineToggler::Swap(Renderer& renderer, bool isOn) const
+void SpecialOutlineToggler::Swap(Renderer& renderer)
 {
     auto materials = renderer.GetSharedMaterials();
-    for (auto& material : materials)
-        if (isOn)
-        {
-            for (const MaterialPair& pair : matPairs)
-                if (material == pair.origMaterail)
-                    material = pair.swapMaterial;
-        }
-        else
-            for (auto pair = matPairs.rbegin(); pair != matPairs.rend(); ++pair)
-                if (material == pair->swapMaterial)
-                    material = pair->origMaterail;
+    for (std::size_t slot = 0; slot < materials.size(); ++slot)
+    {
+        const std::shared_ptr<Material> own = materials[slot];
+        for (const MaterialPair& pair : matPairs)
+            if (materials[slot] == pair.origMaterail)
+                materials[slot] = pair.swapMaterial;
+        if (materials[slot] != own)
+            _swapped.push_back({renderer, slot, own, materials[slot]});
+    }
     renderer.SetSharedMaterials(std::move(materials));
 }

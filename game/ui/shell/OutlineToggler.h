@@ -37,13 +37,20 @@ public:
     void OutlineOff();
 
 private:
-    void Swap(Renderer& renderer, bool isOn) const;
+    struct Swapped
+    {
+        Ref<Renderer> renderer;
+        std::size_t slot;
+        std::shared_ptr<Material> own, shown;
+    };
+    void Swap(Renderer& renderer);
 
     std::shared_ptr<Material> specialOutlineMat;
     std::vector<Ref<Renderer>> renderers; // none: all there are when it is switched on
     std::vector<Ref<Renderer>> swapMatsRends;
     std::vector<MaterialPair> matPairs; // one after another: A to B, then B to C, makes A a C
     std::vector<Ref<Renderer>> _outlined;
+    std::vector<Swapped> _swapped;
     BOOST_DESCRIBE_CLASS(SpecialOutlineToggler, (), (), (), (specialOutlineMat, renderers, swapMatsRends, matPairs))
 };
 BOOST_DESCRIBE_STRUCT(SpecialOutlineToggler::MaterialPair, (), (origMaterail, swapMaterial))

@@ -127,22 +127,23 @@ Task<> Preloader::StartGame()
 
 Task<> Preloader::StartServices()
 {
-    const auto started = []
-    {
-        const TaskSource<> done;
-        done.Set();
-        return done.GetTask();
-    };
-    const std::pair<const char*, std::function<Task<>()>> loadTasks[]
-        = {{"consent", [this] { return AskConsent(); }}, {"country", [&] { return _localeHolder.Init(), started(); }},
-            {"online services", [&] { return _cloudServicesFacade.Init(), started(); }},
-            {"internet", [&] { return _internetChecker.StartInternetChecking(), started(); }},
-            {"adverts", [&] { return _advertisementHandler.InitializeAds(), started(); }}};
+    // As tasks, so that WaitFor hears of their errors, too.
+    const std::pair<const char*, Task<> (*)(Preloader&)> loadTasks[]
+        = {{"consent", [](Preloader& self) { return self.AskConsent(); }},
+            {"country", [](Preloader& self) -> Task<> { co_return self._localeHolder.Init(); }},
+            {"online services",
+                [](Preloader& self) -> Task<>
+                {
+                    self._cloudServicesFacade.Init();
+                    co_return;
+                }},
+            {"internet", [](Preloader& self) -> Task<> { co_return self._internetChecker.StartInternetChecking(); }},
+            {"adverts", [](Preloader& self) -> Task<> { co_return self._advertisementHandler.InitializeAds(); }}};
     constexpr std::size_t count = std::size(loadTasks) + 1;
     for (std::size_t i = 0; i + 1 < count; ++i) // one a frame
     {
         ConcreteView.UpdateProgressBarView(tasksEnd * float(i) / float(count));
-        co_await WaitFor(loadTasks[i].first, loadTasks[i].second());
+        co_await WaitFor(loadTasks[i].first, loadTasks[i].second(*this));
         co_await NextFrame();
     }
     if (!_remoteConfig.IsInit()) // it has a time limit of its own

@@ -5,8 +5,11 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Text.h"
+#include "game/core/constants/Const.h"
 #include "game/shop/IStoreProvider.h"
+#include "game/skins/DifficultyNeighbour.h"
 #include "game/skins/Skin.h"
+#include "game/ui/framework/ViewPool.h"
 
 REGISTER_COMPONENT(SimpleRewardItemView)
 REGISTER_COMPONENT(SimpleRewardPanelView)
@@ -29,11 +32,31 @@ void SimpleRewardItemView::UpdateRewardInfo(std::shared_ptr<Sprite> sprite, int 
     countRewardText->SetText(count < 2 ? std::string() : "X" + std::to_string(count));
 }
 
-void SimpleRewardItemView::SetSkin(std::shared_ptr<Skin> skin)
+Task<> SimpleRewardItemView::SetSkin(std::shared_ptr<Skin> skin)
 {
     skinView->SetActive(skin != nullptr);
-    if (skin != nullptr)
-        skinNameText->SetTerm(skin->Id());
+    rewardImage->SetEnabled(skin == nullptr);
+    if (skin == nullptr)
+        co_return;
+    skinNameText->SetTerm(skin->Id());
+    const unsigned use = _use;
+    auto* neighbour = co_await _viewPool->PopAsync<DifficultyNeighbour>("DifficultyNeighbour");
+    if (use != _use)
+        co_return neighbour->Push.Raise();
+    _neighbour = neighbour;
+    neighbour->ShowIn(*skinPicture);
+    co_await neighbour->CreateSkin(std::move(skin));
+    if (use == _use)
+        _neighbour->PlayAnim(Const::NeighbourDifficultyAnimationIdle);
+}
+
+void SimpleRewardItemView::OnPush()
+{
+    ++_use;
+    if (_neighbour)
+        _neighbour->Push.Raise();
+    _neighbour = nullptr;
+    View::OnPush();
 }
 
 void SimpleRewardItemView::ShowIntroAnimation(float delay, float duration)

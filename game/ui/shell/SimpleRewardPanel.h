@@ -4,11 +4,14 @@
 #include "game/ui/framework/Controller.h"
 
 class CanvasGroup;
+class DifficultyNeighbour;
 class Image;
+class RawImage;
 class SimpleRewardPanel;
 class Skin;
 class Sprite;
 class Text;
+class ViewPool;
 struct IStoreProvider;
 
 struct SimpleRewardItem
@@ -24,12 +27,13 @@ struct SimpleRewardPanelData
     int AutoCloseMilliseconds = 3000;
 };
 
-// A reward of the panel: an icon with its amount, or a skin with its name.
+// A reward of the panel: an icon with its amount, or who wears the skin, with its name.
 class SimpleRewardItemView : public View
 {
 public:
     void UpdateRewardInfo(std::shared_ptr<Sprite> sprite, int count);
-    void SetSkin(std::shared_ptr<Skin> skin);
+    Task<> SetSkin(std::shared_ptr<Skin> skin);
+    void OnPush() override;
     void ShowIntroAnimation(float delay, float duration);
 
 private:
@@ -37,8 +41,12 @@ private:
     Ref<Text> countRewardText, skinNameText;
     Ref<SceneObject> skinView;
     Ref<CanvasGroup> canvasGroup;
-    BOOST_DESCRIBE_CLASS(
-        SimpleRewardItemView, (View), (), (), (rewardImage, countRewardText, skinNameText, skinView, canvasGroup))
+    Ref<RawImage> skinPicture;
+    Ref<DifficultyNeighbour> _neighbour;
+    unsigned _use = 0; // of many from the pool
+    Service<ViewPool> _viewPool{this};
+    BOOST_DESCRIBE_CLASS(SimpleRewardItemView, (View), (), (),
+        (rewardImage, countRewardText, skinNameText, skinView, canvasGroup, skinPicture))
 };
 
 namespace SimpleRewardPanelEvents

@@ -20,7 +20,7 @@ namespace
         EXPECT_NEAR(shift(), -3600000, 50);
         data.useLocalTime = true;
         EXPECT_NEAR(double(clock.NowMilliseconds()),
-            double(TimeHelper::DeviceMilliseconds() + TimeHelper::HoursToMilli(TimeHelper::DeviceZoneHours())), 50);
+            double(TimeHelper::DeviceMilliseconds() + std::chrono::milliseconds(TimeHelper::DeviceZone()).count()), 50);
     }
 
     TEST(DebugLogReceiver, KeepsColouredMessagesAndBeginsAnewWhenItIsFull)

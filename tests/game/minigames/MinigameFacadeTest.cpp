@@ -26,9 +26,14 @@ namespace
             co_await Frames(5);
             co_return !isBroken;
         }
+        void Begin() override
+        {
+            if (breaksOff)
+                throw std::runtime_error("its machine is gone");
+        }
         void Clear() override { ++cleared; }
 
-        bool isBroken = false;
+        bool isBroken = false, breaksOff = false;
         int prepared = 0, cleared = 0;
         std::vector<EndGameReason> ends;
     };
@@ -92,7 +97,13 @@ namespace
         hunt.Seconds(3);
         EXPECT_EQ(Level(), before) << "closed while it was loading";
         EXPECT_EQ(contest.ends.size(), 2u);
+        contest.breaksOff = true;
+        Start();
+        hunt.Seconds(0.2);
+        EXPECT_EQ(Level(), before) << "it broke off at its first step";
+        EXPECT_EQ(contest.ends.back(), EndGameReason::Close);
         EXPECT_EQ(contest.cleared, contest.prepared);
+        Log::TakeProblems();
     }
 
     TEST_F(MinigameFacadeTest, NobodyCatchesThePlayerMeanwhile)

@@ -93,8 +93,7 @@ Task<> AlienKeyButtonActivationPanel::StartCinematic()
         = co_await _itemsReferencesMediator->FindReferenceAsync(_itemsHolder->FindInInventory(ItemType::AlienKey));
     if (key)
     {
-        if (!_uid.empty())
-            _lockDataHolder->SaveOpenAtOnce(_uid);
+        _lockDataHolder->SaveOpenAtOnce(_uid);
         _itemsReferencesMediator->RemoveFromInventory(*key, true);
         key->GetObject().SetActive(false);
     }

@@ -43,8 +43,7 @@ void PortalBtn::Interact()
     else if (CheckAvailabilityKey())
     {
         _isActivated = true;
-        if (!_uid.empty())
-            _lockDataHolder->SaveOpenAtOnce(_uid); // before its key is gone
+        _lockDataHolder->SaveOpenAtOnce(_uid); // before its key is gone
         OnActivated.Raise(*this);
     }
     else

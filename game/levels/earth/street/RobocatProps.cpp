@@ -27,17 +27,11 @@ REGISTER_COMPONENT(RovereWorldItem)
 
 void RovereCamerasControlBox::Interact()
 {
-    if (!_isActivated)
+    if (!_isActivated || _windowHandler->IsOpenOrOpening(WindowType::MiniGameWiresRovere))
         return;
-    _game.OnComplete.Remove(this, &RovereCamerasControlBox::HandleGameComplete);
-    _game.OnComplete.Add(this, &RovereCamerasControlBox::HandleGameComplete);
-    _minigamesMediator->StartMiniGame(WindowType::MiniGameWiresRovere, _game);
-}
-
-void RovereCamerasControlBox::HandleGameComplete()
-{
-    _game.OnComplete.Remove(this, &RovereCamerasControlBox::HandleGameComplete);
-    Deactivate();
+    _game = std::make_unique<MinigameData>();
+    _game->OnComplete.Add(this, &RovereCamerasControlBox::Deactivate);
+    _minigamesMediator->StartMiniGame(WindowType::MiniGameWiresRovere, *_game);
 }
 
 void RovereCamerasControlBox::UpdateHud()
@@ -96,8 +90,7 @@ Task<> RoverePlatformBaseView::UseSwitch()
         co_return;
     }
     _isUsed = true; // a second use doesn't take a second card
-    if (!lockUid.empty())
-        _lockDataHolder->SaveOpenAtOnce(lockUid);
+    _lockDataHolder->SaveOpenAtOnce(lockUid);
     co_await _itemsReferencesMediator->RemoveFromInventory(keyItem);
     keyCardSwitch->SetState("Unlocked");
     _audioSystem->PlaySound3DAtTransform(
@@ -144,8 +137,7 @@ Task<bool> RovereMachine::TakeFromPlayer(ItemType type)
     if (_isUsed || !_itemsHolder->CanTakeFromInventory(type))
         co_return false;
     _isUsed = true;
-    if (!lockUid.empty())
-        _lockDataHolder->SaveOpenAtOnce(lockUid);
+    _lockDataHolder->SaveOpenAtOnce(lockUid);
     co_await _itemsReferencesMediator->RemoveFromInventory(type);
     _isUsed = false;
     co_return true;

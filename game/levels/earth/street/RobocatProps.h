@@ -18,6 +18,7 @@ class LockDataHolder;
 class NpcLevelSpawner;
 struct IAudioSystem;
 struct IMinigameFacade;
+struct IWindowHandler;
 
 // Switches the cameras around Rovere's roof off: by its wires, or by a shot that opens alien locks.
 class RovereCamerasControlBox : public HighlightableObject,
@@ -33,14 +34,14 @@ public:
     bool IsActivated() const override { return _isActivated; } // the cameras watch
 
 private:
-    void HandleGameComplete();
     void Deactivate();
 
     std::vector<std::string> camerasCrossSceneNames;
     bool _isActivated = true;
-    MinigameData _game;
+    std::unique_ptr<MinigameData> _game;
     Service<InputSystem> _inputSystem{this};
     Service<MinigamesMediator> _minigamesMediator{this};
+    Service<IWindowHandler> _windowHandler{this};
     Service<CrossSceneObjectsHolder> _crossSceneObjectsHolder{this};
     BOOST_DESCRIBE_CLASS(RovereCamerasControlBox, (HighlightableObject), (), (), (camerasCrossSceneNames))
 };

@@ -89,6 +89,5 @@ public:
 
 private:
     Service<IAudioSystem> _audioSystem{this};
-    Service<ViewPool> _viewPool{this};
     BOOST_DESCRIBE_CLASS(SpaceEnergyWallView, (ViewOf<SpaceEnergyAdditionalData>), (), (), ())
 };

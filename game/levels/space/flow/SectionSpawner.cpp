@@ -3,6 +3,7 @@
 #include "engine/base/Random.h"
 #include "engine/physics/Collider.h"
 #include "game/core/helpers/EntityExtensions.h"
+#include "game/core/helpers/Utilities.h"
 #include "game/data/configuration/ConfigHolder.h"
 #include "game/levels/space/enemies/SpaceObstacles.h"
 #include "game/levels/space/enemies/SpaceTurret.h"
@@ -53,19 +54,14 @@ Task<Ref<View>> SectionSpawner::RandomSpawnAction(SpawnItemData item)
 {
     Level4ObstacleAdditionalData data;
     Records::FromText(item.additionalData, data);
-    int total = 0;
+    std::vector<int> weights;
     for (const Level4ObstacleVariant& each : data.rndViews)
-        total += std::max(0, each.weight);
-    if (total == 0)
-        throw std::runtime_error("none of its variants has a weight");
-    int draw = Random::Range(0, total);
-    auto chosen = data.rndViews.begin();
-    for (; draw >= std::max(0, chosen->weight); ++chosen)
-        draw -= std::max(0, chosen->weight);
+        weights.push_back(std::max(0, each.weight));
+    const std::string& chosen = data.rndViews[Utilities::WeightedRandom(weights)].name;
     Transform* parent = item.parent.Get();
     const Vector3 position = item.position + (parent != nullptr ? parent->GetPosition() : Vector3());
     co_return Ref<View>(co_await _viewPool->PopAsync<View>(
-        chosen->name, position, Quaternion::Euler(item.rotation), parent, item.additionalData));
+        chosen, position, Quaternion::Euler(item.rotation), parent, item.additionalData));
 }
 
 void SectionSpawner::InitViews(const SpawnProvider::Views& views)

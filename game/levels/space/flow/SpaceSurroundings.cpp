@@ -71,7 +71,7 @@ SectionLight::Look SectionLight::Get()
 // Far things vanish in the colour of the horizon.
 void SectionLight::Set(const Look& look)
 {
-    auto& air = const_cast<Atmosphere&>(Atmosphere::Current());
+    Atmosphere& air = Atmosphere::Current();
     std::tie(air.sky, air.horizon, air.ground, air.lightFromAbove, air.lightFromBelow)
         = std::tie(look.sky, look.horizon, look.ground, look.lightFromAbove, look.lightFromBelow);
     Light::Sun()->color = look.sun;

@@ -78,6 +78,12 @@ void SpaceShipCollisionParticle::OnStart()
     _timeManager->OnGameResume.Add(this, &SpaceShipCollisionParticle::OnGameResumed);
 }
 
+void SpaceShipCollisionParticle::OnDestroy()
+{
+    if (_scratch != nullptr)
+        _scratch->Stop();
+}
+
 void SpaceShipCollisionParticle::Show(bool isShown)
 {
     _isTouching = isShown;

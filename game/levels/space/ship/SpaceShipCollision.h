@@ -40,6 +40,7 @@ class SpaceShipCollisionParticle : public Component
 {
 public:
     void OnStart() override;
+    void OnDestroy() override; // a loop doesn't end by itself
     void OnTriggerEnter(Collider& other) override;
     void OnTriggerExit(Collider& other) override;
 

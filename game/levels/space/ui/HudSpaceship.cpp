@@ -10,9 +10,8 @@ REGISTER_COMPONENT(HudSpaceshipView)
 Task<> HudSpaceshipView::Initialize()
 {
     for (const Ref<Button>& each : {fireButton, fireArea})
-        for (const Signal<>* change : {&each->pressed, &each->released})
-            const_cast<Signal<>*>(change)->Add(
-                this, [this] { Event1(fireButton->IsPressed() || fireArea->IsPressed()); });
+        for (Signal<>* change : {&each->pressed, &each->released})
+            change->Add(this, [this] { Event1(fireButton->IsPressed() || fireArea->IsPressed()); });
     co_return;
 }
 

@@ -53,7 +53,8 @@ void BaseCinematic::BreakOff()
 {
     if (_clipping)
         _clipping->HalfFade.Remove(this, &BaseCinematic::HandleCovered);
-    HandleCoveredAgain();
+    if (_phase == Phase::Playing || _isLevelAway) // else it is back already
+        HandleCoveredAgain();
     End();
 }
 

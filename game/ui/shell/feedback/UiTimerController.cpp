@@ -54,13 +54,18 @@ void UiTimerController::SetIsTimeOut(bool isTimeOut)
 
 Task<> UiTimerController::CountDown(Cancellation end)
 {
-    while (!_isTimeOut && !end.IsCancelled() && _timer)
+    // A listener may begin anew, or let this timer go.
+    const auto isOver = [self = Ref(this), end] { return !self || end.IsCancelled(); };
+    while (!isOver() && !_isTimeOut && _timer)
     {
         const DateTime now = _dateTimeNow();
         const TimeLeft left = std::max(_finishTime - now, TimeLeft(0));
         if (now > _finishTime)
             SetIsTimeOut(true);
-        OnTimerTick.Raise(left);
+        if (!isOver())
+            OnTimerTick.Raise(left);
+        if (isOver())
+            co_return;
         if (_timer)
             _timer->SetText(Format(left, _format));
         if (_timerStep.count() > 0)
