@@ -64,9 +64,8 @@ namespace
         run.Open(WindowType::SkinsCatalog);
         run.TakePicture("DrumFront");
         auto& skins = run.Get<SkinsController>();
-        for (int i = 0; i < 12 && !run.Sees("Hedge guard"); ++i)
+        for (int i = 0; i < 4; ++i)
             run.Press("Down"), run.Step(40);
-        run.Press("Hedge guard");
         run.Step(90);
         run.TakePicture("DrumLocked");
         const int apples = run.Get<IApplesHolder>().GetGoldenApplesCount();
