@@ -90,14 +90,17 @@ Color LightBaker::LightAround(const Vector3& point, const void* thing) const
     }
     Color light = Times({}, 0.55f + 0.45f * open / 5);
     const Color everywhere = Times(Sum(_above, _below), 0.5f);
-    for (const Lamp& lamp : _lamps)
+    for (const Light* lamp : Light::All()) // also those that have come since the static things were lit
     {
-        const Vector3 way = lamp.position - point;
-        const float distance = way.Length(), near = 1 - distance * distance / (lamp.range * lamp.range);
+        if (lamp->kind != Light::Kind::Point || lamp->range <= 0)
+            continue;
+        const Vector3 way = lamp->GetTransform().GetPosition() - point;
+        const float distance = way.Length(), near = 1 - distance * distance / (lamp->range * lamp->range);
+        const Color color = Times(lamp->color, lamp->intensity);
         if (near > 0 && !_tree.IsBlocked(point, way.Normalized(), distance - 0.25f, thing))
             light = Sum(light,
-                Times({lamp.color.r / std::max(everywhere.r, 0.1f), lamp.color.g / std::max(everywhere.g, 0.1f),
-                          lamp.color.b / std::max(everywhere.b, 0.1f)},
+                Times({color.r / std::max(everywhere.r, 0.1f), color.g / std::max(everywhere.g, 0.1f),
+                          color.b / std::max(everywhere.b, 0.1f)},
                     near * near * 0.7f));
     }
     light.a = 0;

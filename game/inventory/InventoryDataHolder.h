@@ -1,7 +1,8 @@
 #pragma once
 
 #include "engine/container/Container.h"
-#include "game/data/difficulty/DifficultyStorageHolder.h"
+#include "game/data/DataHolder.h"
+#include "game/data/difficulty/DifficultyDataHolder.h"
 #include "game/inventory/ItemsHolder.h"
 
 // Blocks of backpack slots that the player can be given.
@@ -17,16 +18,32 @@ struct InventoryDto
 {
     std::vector<ItemContainer> items;
     std::vector<BackpackSlotProductId> backpackSlotProductIds; // owned
+    bool operator==(const InventoryDto& other) const;
 };
 BOOST_DESCRIBE_STRUCT(InventoryDto, (), (items, backpackSlotProductIds))
 
+// What one mode has saved. The registry names its slot, so that a thing and its price reach the disk together.
+class InventoryRecord : public Extends<DataHolder<InventoryDto>>
+{
+public:
+    InventoryRecord(ILocalDataProvider& localDataProvider, RegistryHolder& registryHolder, DifficultyMode mode);
+    void Clear() override { Data() = {}; }
+
+protected:
+    InventoryDto CreateDefault() const override;
+
+private:
+    DifficultyMode _mode;
+};
+
 // The saved inventory: follows every item and writes its file at most once per frame. Ghost has a record of its own,
 // which is in use only while a Ghost game runs, whatever mode the menu shows.
-class InventoryDataHolder : public Extends<DifficultyStorageHolder<InventoryDto>, ITickable>
+class InventoryDataHolder : public Implements<ITickable, IDelayedStore>
 {
 public:
     InventoryDataHolder(
-        ILocalDataProvider& localDataProvider, FilenameHashProvider& filenameHashProvider, ItemsHolder& itemsHolder);
+        ILocalDataProvider& localDataProvider, RegistryHolder& registryHolder, ItemsHolder& itemsHolder);
+    void Inject(RegistryHolder& registryHolder);
 
     const std::vector<ItemContainer>& Items();
     void Init(); // follows the items from now on
@@ -38,6 +55,7 @@ public:
 
     DifficultyMode RecordInUse() const { return _recordInUse; }
     void UseRecord(DifficultyMode mode); // the other one is written first
+    void Delete(DifficultyMode mode) { RecordOf(mode).Clear(); }
 
     // Owned blocks count in every mode.
     bool HasSlot(BackpackSlotProductId slot);
@@ -48,7 +66,9 @@ public:
 private:
     void Follow(Item& item);
     void SetDirty() { _isDirty = true; }
+    InventoryRecord& RecordOf(DifficultyMode mode) { return mode == DifficultyMode::Ghost ? *_ghost : *_shared; }
 
+    std::unique_ptr<InventoryRecord> _shared, _ghost;
     ItemsHolder& _itemsHolder;
     DifficultyMode _recordInUse = DifficultyMode::Normal;
     std::vector<ItemContainer> _unknown;

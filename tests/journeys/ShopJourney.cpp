@@ -8,6 +8,8 @@
 #include "game/ui/framework/IWindowHandler.h"
 #include "tests/journeys/Journey.h"
 
+#include <set>
+
 namespace
 {
     struct ShopVisit : Journey
@@ -130,6 +132,34 @@ namespace
         EXPECT_FALSE(journey.Get<OffersDataHolder>().IsAvailableOffer("offer_box")) << "not again today";
         journey.Step(120);
         journey.TakePicture("SkinBoxOpened");
+    }
+
+    // One after another, without anybody asking for them.
+    TEST(Shop, OffersComeByThemselves)
+    {
+        Journey menu("StartScene");
+        menu.WaitFor("Play", 900);
+        menu.Step(60);
+        Container& container = menu.GetScene().GetContainer();
+        auto& offers = container.Resolve<OffersDataHolder>();
+        OfferPlaceConfig& place = offers.Config1.places.at("Notification");
+        place.amountShow = 2;
+        place.availableProducts = {{"offer_traps", 1}, {"offer_batteries", 1}};
+        offers.TriggerOffer(OfferPlaces::Notification);
+        const auto& windows = container.Resolve<IWindowHandler>();
+        std::set<WindowType> seen;
+        for (int i = 0; i < 2; ++i)
+        {
+            const auto isNew = [&](WindowType type) { return !seen.contains(type) && windows.IsOpen(type); };
+            menu.Until("an offer is there",
+                [&] { return isNew(WindowType::DoubleOfferPopup) || isNew(WindowType::BaseOfferPopup); });
+            seen.insert(isNew(WindowType::DoubleOfferPopup) ? WindowType::DoubleOfferPopup : WindowType::BaseOfferPopup);
+            menu.Step(40);
+            menu.TakePicture("Offer" + std::to_string(i));
+            menu.Key("Escape");
+            menu.Step(30);
+        }
+        menu.Press("Play");
     }
 
     TEST(Shop, Pictures)

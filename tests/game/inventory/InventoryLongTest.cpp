@@ -134,7 +134,7 @@ namespace
         }
         void EndFrame()
         {
-            inventory->Step();
+            inventory->Step(2); // the registry names the new slot a frame later
             saved = things;
             std::erase_if(saved, [](const auto& each) { return each.second.place.empty(); });
         }

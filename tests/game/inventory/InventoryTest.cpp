@@ -14,10 +14,12 @@ namespace
         FrameLoop loop;
         Container container;
         DataSystemInstaller().Install(container);
-        auto& files = container.Resolve<ILocalDataProvider>();
-        auto data = files.Load<InventoryDto>(PathType::Persistent);
-        edit(data);
-        files.Save(data, PathType::Persistent);
+        container.Bind<RegistryHolder>().To<RegistryHolder>();
+        const auto record = std::make_unique<InventoryRecord>(
+            container.Resolve<ILocalDataProvider>(), container.Resolve<RegistryHolder>(), DifficultyMode::Normal);
+        record->Inject();
+        edit(record->Data());
+        record->Dispose();
     }
 
     TEST(Inventory, StacksFillUpAndTheRestGoesOn)

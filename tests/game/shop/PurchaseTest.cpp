@@ -15,7 +15,6 @@ namespace
     {
         std::string product;
         bool (*isThere)(StoreRun&);
-        bool isInInventory = false; // its file has no slots: a kill may leave the thing with the old balance
     };
     const Ware wares[] = {
         {"shop_box",
@@ -33,10 +32,10 @@ namespace
             { return run.Get<CitySkinProductHolder>().IsBought("city_skin_zida_building_winter"); }},
         {"shop_ice",
             [](StoreRun& run)
-            { return run.Get<IInventoryProvider>().GetInventoryItemsCount(ItemType::IceTrap) == 1; }, true},
+            { return run.Get<IInventoryProvider>().GetInventoryItemsCount(ItemType::IceTrap) == 1; }},
         {"shop_slots_10",
             [](StoreRun& run)
-            { return run.Get<InventoryDataHolder>().HasSlot(BackpackSlotProductId::inventoryslots_10); }, true},
+            { return run.Get<InventoryDataHolder>().HasSlot(BackpackSlotProductId::inventoryslots_10); }},
     };
 
     struct Purchase : testing::TestWithParam<Ware>
@@ -82,7 +81,7 @@ namespace
             const int price = run.Get<IStoreProvider>().GetProduct(ware.product)->price;
             const bool isPaid = run.Apples() == money - price, isThere = ware.isThere(run);
             EXPECT_TRUE(isPaid || run.Apples() == money) << run.Apples();
-            EXPECT_TRUE(isPaid == isThere || (ware.isInInventory && isThere)) << "killed at write " << write;
+            EXPECT_EQ(isPaid, isThere) << "killed at write " << write;
             EXPECT_TRUE(!isOver || (isPaid && isThere));
         }
         Log::TakeProblems();
