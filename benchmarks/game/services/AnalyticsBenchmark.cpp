@@ -80,8 +80,6 @@ namespace
                 hunting += IsChasing(each->CurrentState().StateType());
         }
         state.counters["extra"] = milliseconds[true] / frames[true] - milliseconds[false] / frames[false];
-        for (BaseAI* e : hunters) std::cout << "H " << e->GetObject().IsActive() << " " << int(e->CurrentState().StateType()) << " " << e->GetTransform().GetPosition().x << " " << e->GetTransform().GetPosition().z << std::endl;
-        std::cout << FrameLoop::Current().GetClock().scale << " " << start.x << " " << start.y << " " << start.z << " " << player.GetTransform().GetPosition().z << std::endl;
         state.counters["hunting"] = hunting / double(state.iterations());
     }
     BENCHMARK(ReportedHunt)->Unit(benchmark::kMillisecond)->Iterations(20000);

@@ -1,8 +1,8 @@
-#include "engine/platform/Application.h"
+#include "benchmarks/game/GameRun.h"
 #include "engine/render/Graphics.h"
 #include "engine/render/Renderer.h"
-#include "engine/ui/ElementFinder.h"
-#include "game/core/ZanthorProjectInstaller.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/Canvas.h"
 #include "game/data/records/ApplesHolder.h"
 #include "game/data/records/GlobalDataHolder.h"
 #include "game/shop/IStoreProvider.h"
@@ -11,38 +11,19 @@
 #include "game/skins/city/CitySkinDataHolder.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/shell/OutlineToggler.h"
-#include "tests/game/data/SaveFolder.h"
 
 #include <benchmark/benchmark.h>
 
 namespace
 {
-    // The game on saves of its own, in a scene that stands.
-    struct Run
+    struct Run : GameRun
     {
-        const SaveFolder folder;
-        Application game;
-
-        explicit Run(const std::string& scene)
-            : game(OptionsFor(scene, folder), [](Container& project) { project.Install<ZanthorProjectInstaller>(); })
+        explicit Run(const std::string& scene, int frames = 0)
+            : GameRun(scene, frames)
         {
             game.GetContainer().Resolve<GlobalDataHolder>().Data().privacyPolicyAccepted = true;
         }
-        static ApplicationOptions OptionsFor(const std::string& scene, const SaveFolder& folder)
-        {
-            ApplicationOptions options;
-            options.isHeadless = options.isScripted = true;
-            options.data = folder.path;
-            options.scene = scene;
-            options.seed = 1;
-            return options;
-        }
         IWindowHandler& Windows() { return game.GetContainer().Resolve<IWindowHandler>(); }
-        template <class T>
-        T& Get()
-        {
-            return game.GetScenes().GetActive()->GetContainer().template Resolve<T>();
-        }
         bool Until(const std::function<bool()>& holds)
         {
             for (int i = 0; i < 3000; ++i)
@@ -54,8 +35,10 @@ namespace
         }
         bool WaitForMenu()
         {
-            return Until([this]
-                { return Windows().IsOpen(WindowType::MainMenuCenterBar) && !Windows().IsOpen(WindowType::Preloader); });
+            return Until(
+                [this] {
+                    return Windows().IsOpen(WindowType::MainMenuCenterBar) && !Windows().IsOpen(WindowType::Preloader);
+                });
         }
         void Draw()
         {
@@ -78,9 +61,7 @@ namespace
 
     void DrawScene(benchmark::State& state, const std::string& scene)
     {
-        Run run(scene);
-        for (int i = 0; i < 300; ++i)
-            run.game.Step();
+        Run run(scene, 300);
         for (auto _ : state)
             run.Draw();
     }
@@ -99,7 +80,7 @@ namespace
             windows.OpenWindow(type);
             run.Until([&] { return windows.IsOpen(type); });
             windows.CloseWindow(type);
-            run.game.Step();
+            run.Step();
         }
         for (auto _ : state)
         {
@@ -108,7 +89,7 @@ namespace
             state.PauseTiming();
             run.Until([&] { return windows.IsOpen(type); });
             windows.CloseWindow(type);
-            run.game.Step();
+            run.Step();
             state.ResumeTiming();
         }
     }
@@ -119,9 +100,7 @@ namespace
 
     void OpenShop(benchmark::State& state)
     {
-        Run run("TestScene");
-        for (int i = 0; i < 200; ++i)
-            run.game.Step();
+        Run run("TestScene", 200);
         ShopItemsConfig config;
         Assets::ReadRecord("resources/RemoteConfigs/ShopItemsConfig.json", config);
         ShopPageData& page = config.pages.back();
@@ -146,10 +125,9 @@ namespace
         const auto close = [&]
         {
             run.Until([&] { return windows.IsOpen(WindowType::Shop); });
-            for (int i = 0; i < 30; ++i)
-                run.game.Step();
+            run.Step(30);
             windows.CloseWindow(WindowType::Shop);
-            run.game.Step();
+            run.Step();
         };
         open(), close();
         for (auto _ : state)
@@ -169,14 +147,12 @@ namespace
         {
             Task<> Buy(IStoreProvider& store) { co_await store.BuyProduct("shop_battery"); }
         } buyer;
-        Run run("TestScene");
-        for (int i = 0; i < 200; ++i)
-            run.game.Step();
+        Run run("TestScene", 200);
         for (auto _ : state)
         {
             state.PauseTiming();
             run.Get<IApplesHolder>().AddGoldenApples(30, Analytics::ItemType::Play, Analytics::ItemId::Cheat);
-            run.game.Step();
+            run.Step();
             state.ResumeTiming();
             buyer.Buy(run.Get<IStoreProvider>());
         }
@@ -186,19 +162,17 @@ namespace
     // The frame in which the hunter wears something else.
     void DressHunter(benchmark::State& state)
     {
-        Run run("Level1");
-        for (int i = 0; i < 300; ++i)
-            run.game.Step();
+        Run run("Level1", 300);
         auto& skins = run.Get<SkinsController>();
         const auto all = skins.GetAllSkinsList(false);
         for (const auto& skin : all)
-            skins.UnlockSkin(skin->Id(), "bench"), skins.EquipSkin(*skin), run.game.Step();
+            skins.UnlockSkin(skin->Id(), "bench"), skins.EquipSkin(*skin), run.Step();
         std::size_t next = 0;
         for (auto _ : state)
         {
             skins.EquipSkin(*all[next++ % all.size()]);
             state.PauseTiming();
-            run.game.Step();
+            run.Step();
             state.ResumeTiming();
         }
     }
@@ -207,13 +181,10 @@ namespace
     // The street in its default pieces (0) and in the richest ones (1).
     void DrawCity(benchmark::State& state)
     {
-        Run run("Level1");
-        for (int i = 0; i < 200; ++i)
-            run.game.Step();
+        Run run("Level1", 200);
         if (state.range(0) != 0)
             run.Get<CitySkinFacade>().PutOn(BundleId::Circus);
-        for (int i = 0; i < 100; ++i)
-            run.game.Step();
+        run.Step(100);
         for (auto _ : state)
             run.Draw();
     }
@@ -224,7 +195,7 @@ namespace
     {
         Run run("TestScene");
         const bool isTwice = state.range(0) != 0;
-        Scene& scene = *run.game.GetScenes().GetActive();
+        Scene& scene = run.GetScene();
         for (int i = 0; i < (isTwice ? 100 : 50); ++i)
         {
             SceneObject& thing = Assets::Load<Template>("Crate")->Instantiate(scene);
@@ -232,8 +203,7 @@ namespace
             if (!isTwice)
                 thing.Add<OutlineToggler>().OutlineOn();
         }
-        for (int i = 0; i < 100; ++i)
-            run.game.Step();
+        run.Step(100);
         for (auto _ : state)
             run.Draw();
     }
