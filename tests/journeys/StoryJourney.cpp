@@ -6,6 +6,7 @@
 #include "game/core/flow/SceneController.h"
 #include "game/data/records/ApplesHolder.h"
 #include "game/inventory/ItemsHolder.h"
+#include "game/items/AlienKey.h"
 #include "game/items/ValveInteract.h"
 #include "game/level/hazards/Turret.h"
 #include "game/level/interaction/InteractableFlow.h"
@@ -473,6 +474,9 @@ namespace
         }
         LevelJourney game("Level2", 1, saves);
         game.Step(90);
+        const Vector3 slot = game.Find("portal/keyPlace").GetPosition();
+        const auto things = game.GetScene().FindAll<AlienKey>(true);
+        EXPECT_TRUE(things.size() == 1 && Distance(things.front()->GetTransform().GetPosition(), slot) < 0.1f);
         use(game, "portal/button", "portal/front");
         game.TakePicture("BasementAgain2");
         auto& portal = *game.Find("portal/panel").Find<PortalPanelController>();

@@ -68,6 +68,8 @@ void AlienKeyButtonActivationPanel::OnStart()
 Task<> AlienKeyButtonActivationPanel::Restore()
 {
     _isAlreadyUsed = true;
+    if (_lockDataHolder->IsUnlocked(_portalUid)) // the key has gone on into the portal
+        co_return;
     co_await Until([this] { return _levelSpawner->IsInit(); });
     Item* item = _itemsHolder->GetItem(ItemType::AlienKey);
     if (item == nullptr || IsActivated(item))

@@ -40,6 +40,7 @@ private:
     void PlayerTakeAlienActivatedKey();
 
     std::string _uid; // among the locks; empty: neither saved nor restored
+    std::string _portalUid; // of the slot for which the key is activated
     bool _isAlreadyUsed = false, _isKeySetup = false, _joystickLowered = false;
     KeyCinematic::Cast _cinematic;
     Ref<AnimationHandler> _cinematicAnimationHandler;
@@ -57,6 +58,6 @@ private:
     Service<LevelSpawner> _levelSpawner{this};
     Service<LockDataHolder> _lockDataHolder{this};
     BOOST_DESCRIBE_CLASS(AlienKeyButtonActivationPanel, (), (), (),
-        (_uid, _isAlreadyUsed, _isKeySetup, _cinematic, _cinematicAnimationHandler, _playerPositionAfterEndCinematic,
+        (_uid, _portalUid, _isAlreadyUsed, _isKeySetup, _cinematic, _cinematicAnimationHandler, _playerPositionAfterEndCinematic,
             _alienKeyPositionAfterEndCinematic, joystick, _lightsRend))
 };

@@ -10,9 +10,10 @@
 #include "game/core/text/LocalizationTerms.h"
 #include "game/inventory/ItemKinds.h"
 #include "game/inventory/ItemsReferencesMediator.h"
-#include "game/items/BackpackItem.h"
+#include "game/items/AlienKey.h"
 #include "game/level/locks/LockDataHolder.h"
 #include "game/level/markers/HintModel.h"
+#include "game/level/spawning/LevelSpawner.h"
 #include "game/level/spawning/NpcLevelSpawner.h"
 #include "game/levels/earth/basement/PanelLights.h"
 #include "game/player/InputSystem.h"
@@ -107,6 +108,7 @@ void PortalPanelController::Init(bool isActivated)
         return RestoreKeys();
     for (const Ref<PortalBtn>& each : _portalBtns)
         each->SetBtnToActivated();
+    PlaceUsedKeys();
     ActivateAllKey();
     _portalLadderAnimatorController->SetTrigger("UpLadder");
     _portalBodyAnimatorController->SetTrigger("ActivatePortal");
@@ -131,6 +133,17 @@ void PortalPanelController::RestoreKeys()
     }
     if (hasAlienKey && hasCard)
         ActivateAllKey();
+    PlaceUsedKeys();
+}
+
+// The level has laid them out where they were once found.
+Task<> PortalPanelController::PlaceUsedKeys()
+{
+    co_await Until([this] { return _levelSpawner->IsInit(); });
+    if (_portalBtns[0]->IsActivated() && !_itemsHolder->IsInInventory(ItemType::AlienKey))
+        co_await PlaceAlienKey();
+    if (_portalBtns[1]->IsActivated() && !_itemsHolder->IsInInventory(ItemType::CardRed))
+        co_await PlaceRedCard();
 }
 
 void PortalPanelController::HandleUsedButton(PortalBtn& button)
@@ -220,13 +233,30 @@ Task<Ref<BackpackItem>> PortalPanelController::TakeKey(ItemType type)
     co_return key;
 }
 
+Task<> PortalPanelController::PlaceAlienKey()
+{
+    const Ref<BackpackItem> key = co_await TakeKey(ItemType::AlienKey);
+    if (!key)
+        co_return;
+    key->GetTransform().SetPosition(_pivotForActivatedAlienKey->GetPosition());
+    key->GetTransform().SetRotation(_pivotForActivatedAlienKey->GetRotation());
+    if (auto* glowing = dynamic_cast<AlienKey*>(key.Get()))
+        glowing->SetState(true);
+}
+
+Task<> PortalPanelController::PlaceRedCard()
+{
+    const Ref<BackpackItem> card = co_await TakeKey(ItemType::CardRed);
+    if (!card)
+        co_return;
+    card->GetTransform().SetPosition(_pivotForActivatedCardRed->GetPosition());
+    card->GetTransform().SetRotation(Quaternion::Euler({360, -90, -16}));
+    card->GetTransform().SetLocalScale({0.7f, 0.7f, 0.7f});
+}
+
 Task<> PortalPanelController::UseAlienKey()
 {
-    if (const Ref<BackpackItem> key = co_await TakeKey(ItemType::AlienKey))
-    {
-        key->GetTransform().SetPosition(_pivotForActivatedAlienKey->GetPosition());
-        key->GetTransform().SetRotation(_pivotForActivatedAlienKey->GetRotation());
-    }
+    co_await PlaceAlienKey();
     _portalBodyAnimatorController->SetTrigger("ActivatePortal");
     _audioSystem->PlaySound3DAtTransform("event:/Level2/PortalSound", _portalBodyAnimatorController->GetTransform());
     ActivateLightAlienKeyLamps();
@@ -234,12 +264,7 @@ Task<> PortalPanelController::UseAlienKey()
 
 Task<> PortalPanelController::UseRedCardKey()
 {
-    if (const Ref<BackpackItem> key = co_await TakeKey(ItemType::CardRed))
-    {
-        key->GetTransform().SetPosition(_pivotForActivatedCardRed->GetPosition());
-        key->GetTransform().SetRotation(Quaternion::Euler({360, -90, -16}));
-        key->GetTransform().SetLocalScale({0.7f, 0.7f, 0.7f});
-    }
+    co_await PlaceRedCard();
     _portalLadderAnimatorController->SetTrigger("UpLadder");
     ActivateLightCardRedElectricalLamps();
 }

@@ -10,6 +10,7 @@ class HintModel;
 class InputSystem;
 class ItemsHolder;
 class ItemsReferencesMediator;
+class LevelSpawner;
 class LockDataHolder;
 class NpcLevelSpawner;
 class Renderer;
@@ -83,11 +84,14 @@ protected:
 
 private:
     void RestoreKeys();
+    Task<> PlaceUsedKeys();
     void HandleUsedButton(PortalBtn& button);
     bool CheckDistanceBetweenPanelAndPlayer() const;
     Task<> StartCinematicById(std::string id, ItemType key);
     void CalmRidazizu();
     Task<> EndCinematic(bool isAlienKey);
+    Task<> PlaceAlienKey();
+    Task<> PlaceRedCard();
     Task<> UseAlienKey();
     Task<> UseRedCardKey();
     Task<Ref<BackpackItem>> TakeKey(ItemType type);
@@ -120,6 +124,7 @@ private:
     Service<IAudioSystem> _audioSystem{this};
     Service<ItemsReferencesMediator> _itemsReferencesMediator{this};
     Service<PlayerControllerNew> _playerController{this};
+    Service<LevelSpawner> _levelSpawner{this};
     Service<NpcLevelSpawner> _npcLevelSpawner{this};
     Service<HintModel> _hintModel{this};
     BOOST_DESCRIBE_CLASS(PortalPanelController, (View),
