@@ -58,6 +58,15 @@ void FreezableWater::Stun(StunType type, float, bool)
         Freeze();
 }
 
+void FreezableWater::SetOnTop(const std::vector<SceneObject*>& guests, const Collider& ice)
+{
+    for (SceneObject* each : guests)
+    {
+        const Vector3 now = each->GetPosition();
+        each->SetPosition({now.x, std::max(now.y, ice.GetBounds().max.y + 0.05f), now.z});
+    }
+}
+
 FontainPressure::FontainPressure()
     : _player(this, &EntityExtensions::IsPlayer)
 {
@@ -67,8 +76,11 @@ FontainPressure::FontainPressure()
 
 void FontainPressure::SetFrozen(bool isFrozen)
 {
+    const std::vector<SceneObject*> guests = _player.Get();
     _isFrozen = isFrozen;
     Collider->SetTrigger(!isFrozen);
+    if (isFrozen)
+        SetOnTop(guests, *Collider);
 }
 
 EnteredWater::EnteredWater()
@@ -96,11 +108,7 @@ void EnteredWater::SetSolid(bool isSolid)
     _boxCollider->SetTrigger(!isSolid);
     isSolid ? renderControll->FreezeAction() : renderControll->UnFreezeAction();
     if (isSolid)
-        for (SceneObject* each : guests)
-        {
-            const Vector3 now = each->GetPosition();
-            each->SetPosition({now.x, std::max(now.y, _boxCollider->GetBounds().max.y + 0.05f), now.z});
-        }
+        SetOnTop(guests, *_boxCollider);
 }
 
 Routine EnteredWater::StayFrozen()

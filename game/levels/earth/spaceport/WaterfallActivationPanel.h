@@ -8,6 +8,7 @@
 
 class BoxCollider;
 class CapsuleCollider;
+class Collider;
 class DifficultyDataHolder;
 class EnergyCellView;
 class InputSystem;
@@ -71,9 +72,10 @@ public:
 protected:
     virtual bool IsFrozen() const = 0;
     virtual void Freeze() = 0;
+    static void SetOnTop(const std::vector<SceneObject*>& guests, const Collider& ice); // else they stuck in it
 };
 
-// The fountain's jet. Whoever stands in it is under water.
+// The fountain's jet. Whoever stands in it is under water, and on top of it once it freezes.
 class FontainPressure : public FreezableWater
 {
 public:

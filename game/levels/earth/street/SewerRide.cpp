@@ -85,6 +85,7 @@ void TunnelPathHandler::OnDisable()
 {
     if (IsInside())
         GiveBackPlayer();
+    EndRide(); // the player may have gone before
 }
 
 void ManholeElevatorHandler::OnStart()
