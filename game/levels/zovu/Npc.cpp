@@ -170,12 +170,17 @@ Task<> Npc::Begin()
     _happyState = std::make_unique<NpcHappyState>(*this, _happyAnimationTrigger, _happyDuration, &Npc::MakeIdle);
     _sadState = std::make_unique<NpcMood>(*this, _sadAnimationTrigger, _sadDuration, &Npc::MakeIdle);
     _thrownState = std::make_unique<NpcThrownState>(*this);
-    INpcNameExtension::SpawnBillboard(Ref<INpcName>(this), *_viewPool,
-        _playerController->playerControllerSettings.playerViewCamera->GetTransform(), _rootBillboard);
+    HangUpName();
     if (!skins.empty())
         SetSkinByIndex(0);
     co_await NextFrame(); // whoever placed it may still want to move it
     MakeIdle();
+}
+
+void Npc::HangUpName()
+{
+    INpcNameExtension::SpawnBillboard(Ref<INpcName>(this), *_viewPool,
+        _playerController->playerControllerSettings.playerViewCamera->GetTransform(), _rootBillboard);
 }
 
 void Npc::SetSkinByIndex(std::size_t index)
@@ -217,6 +222,15 @@ void Npc::HandleBulletHit(BulletAttribute attributes)
 }
 
 void Npc::SetBillboardText(BillboardTextView* view) { _billboard = view; }
+
+void Npc::OnPop()
+{
+    View::OnPop();
+    if (_idleState == nullptr) // he begins yet
+        return;
+    HangUpName();
+    MakeIdle();
+}
 
 void Npc::OnPush()
 {

@@ -74,6 +74,7 @@ public:
 
     void OnStart() override;
     void OnFrame() override { _stateMachine.Update(); }
+    void OnPop() override;
     void OnPush() override;
 
 private:
@@ -87,6 +88,7 @@ private:
     }
     bool IsStiff() const { return IsFrozen() || IsShoked(); }
     Task<> Begin();
+    void HangUpName();
 
     float _freezeDuration = 5, _shockDuration = 3, _andryDuration = 3, _happyDuration = 3, _sadDuration = 3; // seconds
     std::vector<Ref<Renderer>> _renderers;
