@@ -10,19 +10,19 @@ REGISTER_COMPONENT(CutScene)
 
 void CutScene::Play()
 {
-    _director->stopped.Remove(this, &CutScene::OnStopTimeLine);
-    _director->stopped.Add(this, &CutScene::OnStopTimeLine);
+    director->stopped.Remove(this, &CutScene::OnStopTimeLine);
+    director->stopped.Add(this, &CutScene::OnStopTimeLine);
     _isPlaying = true;
     Show(true);
     if (pauseGame)
     {
         _timeManager->PauseGame(this);
-        _director->clock = AnimationClock::Real;
+        director->clock = AnimationClock::Real;
         for (Animator* each : GetObject().FindAllInChildren<Animator>(true))
             each->clock = AnimationClock::Real;
     }
     _hudHandler->SetHudActive(false);
-    _director->Play();
+    director->Play();
 }
 
 void CutScene::Show(bool isCutScene)
@@ -38,11 +38,11 @@ void CutScene::Show(bool isCutScene)
     show(objectsToShow, isCutScene);
 }
 
-void CutScene::OnStopTimeLine(Timeline& director)
+void CutScene::OnStopTimeLine(Timeline& timeline)
 {
     if (!GetScene().IsOpen()) // the level ends: nothing to give back
         return;
-    director.stopped.Remove(this, &CutScene::OnStopTimeLine);
+    timeline.stopped.Remove(this, &CutScene::OnStopTimeLine);
     _isPlaying = false;
     Show(false);
     if (pauseGame)

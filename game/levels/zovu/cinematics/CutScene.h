@@ -18,10 +18,10 @@ public:
     void OnDestroy() override;
 
 private:
-    void OnStopTimeLine(Timeline& director);
+    void OnStopTimeLine(Timeline& timeline);
     void Show(bool isCutScene);
 
-    Ref<Timeline> _director;
+    Ref<Timeline> director;
     Ref<Transform> finalPlayerOrientation;
     bool pauseGame = false;
     std::vector<CrossSceneObjectRef<SceneObject>> objectsToHide, objectsToShow;
@@ -31,5 +31,5 @@ private:
     Service<CrossSceneObjectsHolder> _crossSceneObjectsHolder{this};
     Service<TimeManager> _timeManager{this};
     BOOST_DESCRIBE_CLASS(
-        CutScene, (), (), (), (_director, finalPlayerOrientation, pauseGame, objectsToHide, objectsToShow))
+        CutScene, (), (), (), (director, finalPlayerOrientation, pauseGame, objectsToHide, objectsToShow))
 };
