@@ -1,7 +1,12 @@
 #include "benchmarks/game/GameRun.h"
+#include "engine/platform/ScriptedRun.h"
 #include "engine/scene/Template.h"
 #include "game/ai/policeman/Policeman.h"
+#include "game/ai/ridazizu/ChaseStates.h"
 #include "game/ai/ridazizu/Ridazizu.h"
+#include "game/core/constants/Const.h"
+#include "game/core/flow/SceneController.h"
+#include "game/level/hazards/CheckingObstacleCatching.h"
 #include "game/level/spawning/NpcLevelSpawner.h"
 #include "game/levels/zovu/cinematics/BaseCinematic.h"
 #include "game/player/PlayerControllerNew.h"
@@ -12,25 +17,34 @@
 
 namespace
 {
-    // A frame of a level with everybody in it; the Ridazizu runs to where the player stands, but lets him be.
+    // A frame of a level in which the Ridazizu is after the player, who is never caught, and everybody else about.
     void LevelFrame(benchmark::State& state, const char* scene)
     {
         GameRun run(scene);
-        Application& game = run.game;
-        Container& container = game.GetScenes().GetActive()->GetContainer();
-        const Vector3 place = container.Resolve<PlayerControllerNew>().GetTransform().GetPosition();
-        const Ref<Ridazizu> hunter = container.Resolve<NpcLevelSpawner>().Ridazizu();
-        if (hunter)
-            hunter->SetIgnorePlayer(true);
-        if (auto* policeman = container.Resolve<NpcLevelSpawner>().Policeman())
+        auto& player = run.Get<PlayerControllerNew>();
+        auto& characters = run.Get<NpcLevelSpawner>();
+        const Ref<Ridazizu> hunter = characters.Ridazizu();
+        if (auto* policeman = characters.Policeman())
             policeman->SetIgnorePlayer(true);
-        int frame = 0;
+        for (auto* reach : run.GetScene().FindAll<CheckingObstacleCatching>(true))
+            reach->GetObject().SetActive(false);
+        if (hunter)
+            hunter->SetActiveAi(true);
+        run.Step(60);
+        while (!player.GetObject().IsActive()) // a film opens the level
+            run.Step();
+        if (hunter) // away from where he is safe
+            player.GetTransform().SetPosition(hunter->GetTransform().GetPosition());
+        double chases = 0;
         for (auto _ : state)
         {
-            if (hunter && ++frame % 60 == 0)
-                hunter->WalkToDestination(place);
-            game.Step();
+            player.StopPlayer();
+            if (hunter && hunter->IsInitialized() && !IsChasing(hunter->CurrentState().StateType()))
+                hunter->SetState<RidazizuChasePlayerState>(EnemyState::ChasePlayer, &player);
+            run.Step();
+            chases += hunter && IsChasing(hunter->CurrentState().StateType());
         }
+        state.counters["chasing"] = chases / double(state.iterations());
     }
     BENCHMARK_CAPTURE(LevelFrame, TestScene, "TestScene")->Unit(benchmark::kMillisecond);
     BENCHMARK_CAPTURE(LevelFrame, City, "ZuzeRuze")->Unit(benchmark::kMillisecond);
@@ -38,6 +52,32 @@ namespace
     BENCHMARK_CAPTURE(LevelFrame, House, "Level1")->Unit(benchmark::kMillisecond);
     BENCHMARK_CAPTURE(LevelFrame, Basement, "Level2")->Unit(benchmark::kMillisecond);
     BENCHMARK_CAPTURE(LevelFrame, Spaceport, "Level3")->Unit(benchmark::kMillisecond);
+
+    // From the frame that opens a level until the tap that lets the player in; no level should take two seconds.
+    void LevelStart(benchmark::State& state, const char* scene)
+    {
+        for (auto _ : state)
+        {
+            GameRun run("TestScene", 60);
+            ScriptedRun player(run.game, "LevelStart");
+            run.Get<SceneController>().LoadLoadingScene(scene, Scenes::LoadingScene);
+            double seconds = 0;
+            while (!player.Sees("Tap to continue"))
+            {
+                const std::clock_t start = std::clock();
+                run.Step();
+                const Scene* active = run.game.GetScenes().GetActive();
+                if (active != nullptr && active->GetName() == scene)
+                    seconds += std::max(1.0 / 60, double(std::clock() - start) / CLOCKS_PER_SEC);
+            }
+            state.SetIterationTime(seconds);
+        }
+    }
+    BENCHMARK_CAPTURE(LevelStart, City, "ZuzeRuze")->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(3);
+    BENCHMARK_CAPTURE(LevelStart, Laboratory, "RoviZav")->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(3);
+    BENCHMARK_CAPTURE(LevelStart, House, "Level1")->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(3);
+    BENCHMARK_CAPTURE(LevelStart, Basement, "Level2")->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(3);
+    BENCHMARK_CAPTURE(LevelStart, Spaceport, "Level3")->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(3);
 
     // A frame of the film that opens a level; the longest is one of those that swap the level for the film and back.
     void FilmFrame(benchmark::State& state, const char* scene, const char* film)
