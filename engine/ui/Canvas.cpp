@@ -154,7 +154,7 @@ void Canvas::UpdateScale()
     Transform& transform = GetTransform();
     const float above = transform.GetParent() == nullptr ? 1 : transform.GetParent()->GetScale().x;
     const float scale = _scaleFactor / (above == 0 ? 1 : above);
-    transform.SetPosition({_screen.x / 2, _screen.y / 2, 0});
+    transform.SetPose({_screen.x / 2, _screen.y / 2, 0}, {}); // whoever carries it may turn
     transform.SetLocalScale({scale, scale, scale});
     rect.SetAnchor(RectTransform::Anchor::Center);
     rect._laidOut = rect._size = _screen / _scaleFactor;

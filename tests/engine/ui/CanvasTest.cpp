@@ -47,6 +47,20 @@ namespace
         EXPECT_EQ(ui.Place(icon), before);
     }
 
+    TEST(Canvas, StandsStraightWhoeverCarriesIt)
+    {
+        UiScene ui;
+        SceneObject& carrier = ui.scene.Add("carrier");
+        ui.canvas.SetParent(&carrier);
+        SceneObject& corner = ui.Add(ui.canvas, "corner", {}, {300, 150});
+        corner.Find<RectTransform>()->SetAnchor(Anchor::TopRight);
+        ui.Step();
+        const Vector2 before = ui.Place(corner, {1, 1});
+        carrier.SetEulerAngles({0, 75, 0});
+        ui.Step();
+        EXPECT_EQ(ui.Place(corner, {1, 1}), before);
+    }
+
     TEST(Canvas, ListsInListsGrowWithTheirTexts)
     {
         UiScene ui;
