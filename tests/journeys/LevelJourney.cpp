@@ -23,6 +23,8 @@ void LevelJourney::LeaveInPeace()
     characters.Ridazizu()->SetIgnorePlayer(true);
     if (characters.Policeman() != nullptr)
         characters.Policeman()->GetObject().SetActive(false);
+    for (ScorpionDrone* each : GetScene().FindAll<ScorpionDrone>())
+        each->GetObject().SetActive(false);
 }
 
 void LevelJourney::EnterNextLevel()
@@ -98,7 +100,5 @@ void LevelJourney::StartAgain()
         Get<Level2RidazizuCaller>().CallRidazizu();
     if (level == "RoviZav")
         Get<RoviZavRidazizuSpawner>().SpawnRidazizu();
-    for (ScorpionDrone* each : GetScene().FindAll<ScorpionDrone>())
-        each->GetObject().SetActive(false);
     LeaveInPeace();
 }

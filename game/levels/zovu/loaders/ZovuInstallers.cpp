@@ -1,6 +1,7 @@
 #include "game/levels/zovu/loaders/ZovuInstallers.h"
 
 #include "engine/scene/RegisterComponent.h"
+#include "game/ai/drones/ScorpionDataHolder.h"
 #include "game/levels/zovu/ElevatorHandlers.h"
 #include "game/levels/zovu/RoviZavRidazizuSpawner.h"
 #include "game/levels/zovu/ShellMonster.h"
@@ -25,6 +26,7 @@ void ZovuInstaller<Loader>::Install(Container& container)
     container.Bind<ProximitySoundController>().template To<ProximitySoundController>().Eager();
     container.BindWithInterfaces<EnvironmentSoundController>().Eager();
     container.Bind<ScorpionDronePatrolPoints>().Instance(_scorpionDronePatrolPoints);
+    container.Bind<ScorpionDataHolder>().template To<ScorpionDataHolder>().Eager();
     if (staticObjectsBaker)
         container.Bind<StaticObjectsBaker>().Instance(*staticObjectsBaker);
     if (_elevatorHandler)
