@@ -50,7 +50,9 @@ ScorpionConfig ScorpionDataHolder::GetConfigByLevel(const std::string& level, co
 {
     if (level == Scenes::RoviZav && !config.RoviZav.IsEmpty())
         return config.RoviZav;
-    if (level != Scenes::ZuzeRuze && level != Scenes::Level3) // the space port has no settings of its own
+    const bool isKnown = level.empty() // the game has started right here
+        || level == Scenes::ZuzeRuze || level == Scenes::Level3; // the space port has no settings of its own
+    if (!isKnown)
         Log::Error("[ERROR] Unknown level for scorpions config: " + level + ". Returns ZuzeRuze config");
     return config.ZuzeRuze;
 }

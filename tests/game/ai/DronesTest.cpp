@@ -297,6 +297,6 @@ namespace
         EXPECT_LT(settings.distToDetect, 1e6f);
         EXPECT_EQ(settings.runSpeed, 4);
         EXPECT_GT(settings.fireRate, 0);
-        EXPECT_EQ(Log::TakeProblems().size(), 1u) << "the level again";
+        EXPECT_EQ(Log::TakeProblems().size(), 0u);
     }
 }

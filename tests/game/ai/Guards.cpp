@@ -4,8 +4,7 @@ Guards::Guards(std::uint64_t seed)
     : Stage("GuardScene", seed)
 {
     Step(10); // the last ones arrive
-    // The ground drones know the city and the laboratory only.
-    EXPECT_THAT(Log::TakeProblems(), testing::ElementsAre(testing::HasSubstr("Returns ZuzeRuze config")));
+    EXPECT_THAT(Log::TakeProblems(), testing::IsEmpty());
 }
 
 void Guards::Remove(const std::vector<std::string>& ids)
