@@ -20,6 +20,7 @@
 #include "game/levels/earth/spaceport/ShipChargingStationDataHolder.h"
 #include "game/levels/earth/spaceport/WaterfallActivationPanel.h"
 #include "game/levels/zovu/RoviZavRidazizuSpawner.h"
+#include "game/minigames/eavesdropping/MinigameEavesdroppingFacade.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/ui/inventory/InventoryUiServices.h"
 #include "tests/game/services/analytics/AnalyticsLog.h"
@@ -60,8 +61,11 @@ namespace
         game.Step(60);
         game.Pick("CityGoldKey");
         game.GoTo({11.8f, 0, -22.6f});
-        game.LookAt({14.6f, 1.5f, -22.6f});
-        game.Key("W", 40); // until he is near enough
+        if (!game.Get<MinigameEavesdroppingFacade>().IsInProgress()) // his way may have led past them
+        {
+            game.LookAt({14.6f, 1.5f, -22.6f});
+            game.Key("W", 40); // until he is near enough
+        }
         EXPECT_TRUE(MinigamePlayer::Listen(game));
         game.Step(60);
         game.TakePicture("City2");
