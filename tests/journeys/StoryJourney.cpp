@@ -20,7 +20,6 @@
 #include "game/levels/earth/spaceport/ShipChargingStationDataHolder.h"
 #include "game/levels/earth/spaceport/WaterfallActivationPanel.h"
 #include "game/levels/zovu/RoviZavRidazizuSpawner.h"
-#include "game/minigames/eavesdropping/MinigameEavesdroppingFacade.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/ui/inventory/InventoryUiServices.h"
 #include "tests/game/services/analytics/AnalyticsLog.h"
@@ -60,12 +59,10 @@ namespace
         EXPECT_TRUE(MinigamePlayer::SteerCrane(game));
         game.Step(60);
         game.Pick("CityGoldKey");
+        game.GoTo({11.8f, 0, -13}); // round those who whisper
         game.GoTo({11.8f, 0, -22.6f});
-        if (!game.Get<MinigameEavesdroppingFacade>().IsInProgress()) // his way may have led past them
-        {
-            game.LookAt({14.6f, 1.5f, -22.6f});
-            game.Key("W", 40); // until he is near enough
-        }
+        game.LookAt({14.6f, 1.5f, -22.6f});
+        game.Key("W", 40); // until he is near enough
         EXPECT_TRUE(MinigamePlayer::Listen(game));
         game.Step(60);
         game.TakePicture("City2");
@@ -521,7 +518,7 @@ namespace
         game.EnterNextLevel();
         EXPECT_EQ(game.game.GetContainer().Resolve<SceneController>().ActiveLevelName(), "ZuzeRuze");
         ExpectReports(log,
-            {"SceneTransition From=DuziZireVaro To=ZuzeRuze", "SceneTransition From=RoviZav To=Level1",
+            {"SceneTransition From=DuziZireVaro To=ZuzeRuze", "SceneTransition From=ZuzeRuze To=Level1",
                 "QuestProgress Status=Start QuestId=SpaceShooterArcade Wave=0 Duration=0",
                 "QuestProgress Status=Fail QuestId=SpaceShooterArcade Wave=",
                 "QuestProgress Status=Start QuestId=Level4Progress Level4Section=0 Duration=0",

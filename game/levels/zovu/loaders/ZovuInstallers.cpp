@@ -41,6 +41,8 @@ void ZuzeRuzeInstaller::Install(Container& container)
     MinigameCraneInstaller::Install(container);
     MinigameFindItemInstaller::Install(container);
     MinigameEavesdroppingInstaller::Install(container);
+    container.Bind<AlienTabletData>().Instance(_alienTabletData);
+    container.Bind<AlienTabletController>().To<AlienTabletController>().Eager();
 }
 
 void RoviZavInstaller::Install(Container& container)

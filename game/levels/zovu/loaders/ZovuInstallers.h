@@ -2,6 +2,7 @@
 
 #include "game/ai/drones/PatrolPoints.h"
 #include "game/core/flow/StoryLevelInstaller.h"
+#include "game/levels/earth/spaceport/AlienTabletController.h"
 #include "game/levels/zovu/EnvironmentSounds.h"
 #include "game/levels/zovu/IElevatorHandler.h"
 #include "game/levels/zovu/loaders/ZovuLoaders.h"
@@ -33,7 +34,9 @@ public:
 
 private:
     PolicemanSpecialAnimationData policemanSpecialAnimations;
-    BOOST_DESCRIBE_CLASS(ZuzeRuzeInstaller, (ZovuInstaller<ZuzeRuzeLoader>), (), (), (policemanSpecialAnimations))
+    AlienTabletData _alienTabletData; // notes are read on it
+    BOOST_DESCRIBE_CLASS(
+        ZuzeRuzeInstaller, (ZovuInstaller<ZuzeRuzeLoader>), (), (), (policemanSpecialAnimations, _alienTabletData))
 };
 
 // "RoviZav"
