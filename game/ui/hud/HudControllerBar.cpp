@@ -14,6 +14,10 @@ HudControllerBar::HudControllerBar(HudControllerBarView& view, ::IWindowHandler&
     , _settingsHolder(settingsHolder)
 {
     screenHintsHandler.SetScreenHints(view.ScreenHints());
+    // Also while a film has closed it: nobody tells them again what they missed.
+    _inputSystem.OnSpecialButtonStateChange.Add(
+        &view.SpecialActionBtn(), &HudActionButtons<SpecialButtonStates>::SetState);
+    _inputSystem.OnThrowButtonStateChange.Add(&view.ThrowBtn(), &HudActionButtons<ThrowButtonStates>::SetState);
 }
 
 void HudControllerBar::Open(const std::any&)
@@ -51,11 +55,6 @@ void HudControllerBar::Subscribe()
     connect(special.OnClick(SpecialButtonStates::Shop), &_inputSystem, &InputSystem::OnTerminalShopInvoke);
     connect(special.OnClick(SpecialButtonStates::SecretQuest), &_inputSystem, &InputSystem::OnSecretQuestInvoke);
     connect(special.OnClick(SpecialButtonStates::InteractHomeDoor), &_inputSystem, &InputSystem::OnHomeDoorInvoke);
-
-    using Special = HudActionButtons<SpecialButtonStates>;
-    using Throw = HudActionButtons<ThrowButtonStates>;
-    connect(_inputSystem.OnSpecialButtonStateChange, &special, &Special::SetState);
-    connect(_inputSystem.OnThrowButtonStateChange, &ConcreteView.ThrowBtn(), &Throw::SetState);
 }
 
 void HudControllerBar::OnMakeSpecialButtonOnTopOfAllWindows(bool isOnTop)
