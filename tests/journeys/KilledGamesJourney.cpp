@@ -103,6 +103,7 @@ namespace
         }
         ExpectOffered<MinigameLeverFacade>("Level1", "lever", goToPump);
         LevelJourney game("Level1", 1, fs::path(saves) / "wires");
+        game.WaitFor("Razad: \"Good. Now look at the wires in the box. I can't, I'd shout at them.\"");
         game.LeaveInPeace();
         goToBox(game);
         MinigamePlayer::JoinWires(game, 0.1);
