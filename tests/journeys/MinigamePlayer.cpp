@@ -2,6 +2,7 @@
 
 #include "engine/base/Random.h"
 #include "engine/input/Input.h"
+#include "engine/navigation/Navigation.h"
 #include "engine/physics/Collider.h"
 #include "engine/ui/ElementFinder.h"
 #include "engine/ui/Graphic.h"
@@ -195,8 +196,8 @@ bool MinigamePlayer::SteerCrane(PlayerJourney& game, bool isSure)
     for (int frame = 0; facade.IsInProgress(); ++frame)
     {
         game.Step();
-        if (game.Sees("Start the level again")) // the offer of a revival
-            game.Press("Start the level again");
+        if (game.Sees("Give up")) // the offer of a revival
+            game.Press("Give up");
         if (frame % 9 != 0 || views.Crane() == nullptr)
             continue;
         if (!isSure && frame % 45 == 0)
@@ -276,29 +277,78 @@ bool MinigamePlayer::Listen(PlayerJourney& game, bool isSure)
     return isWon;
 }
 
-bool MinigamePlayer::Search(PlayerJourney& game)
+namespace
+{
+    void Creep(PlayerJourney& game, const Vector3& goal, const std::function<bool()>& isOver)
+    {
+        constexpr float lateness = 0.3f, misaimed = 0.035f; // seconds, of the way
+        const auto flat = [](const Vector3& way) { return Vector3{way.x, 0, way.z}; };
+        const auto start = Navigation::SamplePosition(game.GetPosition(), 2);
+        const auto path = Navigation::CalculatePath(
+            start.position, Navigation::SamplePosition(goal, 2).position, ScriptedRun::OnFoot());
+        for (const Vector3& corner : path.corners)
+        {
+            if (isOver())
+                return;
+            float left = flat(corner - game.GetPosition()).Length();
+            if (left < 0.3f)
+                continue;
+            const float off = Random::Range(-misaimed, misaimed);
+            const Vector3 way = flat(corner - game.GetPosition());
+            game.LookAt(corner + Vector3{way.z * off, 1.2f, -way.x * off});
+            Input::Key("W", true);
+            for (int frame = 0; frame < 900 && !isOver(); ++frame)
+            {
+                game.Step();
+                const float now = flat(corner - game.GetPosition()).Length();
+                if (now > left || now < 0.1f)
+                    break;
+                left = now;
+            }
+            game.Step(int(Random::Range(0.f, lateness) * 60));
+            Input::Key("W", false);
+        }
+    }
+}
+
+bool MinigamePlayer::Search(PlayerJourney& game, bool isSure)
 {
     auto& facade = game.Get<MinigameFindItemFacade>();
     game.Until("he sleeps", [&] { return facade.IsInProgress(); });
     Object eyes;
     bool isWon = false;
     facade.EndGameEvent.Add(&eyes, [&](EndGameReason reason) { isWon = reason == EndGameReason::Win; });
+    const auto isOver = [&] { return !facade.IsInProgress(); };
     if (!game.Get<PlayerStateHolder>().HasState(PlayerState::IsSitting))
         game.Key("C", 3);
     game.Step(30);
-    for (auto* each : game.GetScene().FindAll<MinigameFindItemView>())
-        if (each->MinigameItemType() == FindItemType::Correct)
-        {
+    const Vector3 outside{1.5f, 6, 12.5f};
+    std::vector<MinigameFindItemView*> things = game.GetScene().FindAll<MinigameFindItemView>();
+    std::rotate(things.begin(), things.begin() + Random::Range(0, int(things.size())), things.end());
+    for (auto* each : things)
+    {
+        const bool isCorrect = each->MinigameItemType() == FindItemType::Correct;
+        if (isOver() || (isSure && !isCorrect))
+            continue;
+        if (!isSure)
+            Creep(game, each->GetObject().GetPosition(), isOver);
+        if (!isOver())
             game.Use(each->GetObject());
+        if (isCorrect)
             break;
-        }
-    game.Step(60);
-    game.TakePicture("Search2");
-    game.GoTo({1.5f, 6, 12.5f});
-    game.Until(
-        "he is out", [&] { return !facade.IsInProgress(); }, 120);
+    }
+    if (isSure)
+    {
+        game.Step(60);
+        game.TakePicture("Search2");
+        game.GoTo(outside);
+    }
+    else if (!isOver())
+        Creep(game, outside, isOver);
+    game.Until("he is out", isOver, 120);
     game.TakePicture("Search3");
-    game.Key("C", 3);
+    if (isWon)
+        game.Key("C", 3);
     game.Step(130);
     return isWon;
 }

@@ -18,8 +18,9 @@ namespace MinigamePlayer
     // Turns to whoever talks with the keys, 0.3 s after he has seen his picture; unsure, he has to look for him first.
     bool Listen(PlayerJourney& game, bool isSure = true);
 
-    // Creeps to the right thing and out of the room.
-    bool Search(PlayerJourney& game);
+    // Creeps to the right thing and out of the room. Unsure, he takes one thing after the other till he has it, aims up
+    // to 2 degrees off, and turns up to 0.3 s late.
+    bool Search(PlayerJourney& game, bool isSure = true);
 
     int Tries(); // of each game: 30 with TRIES=30, else two
     void ExpectFair(int wins, int tries); // a third to two thirds are won; of few at least one

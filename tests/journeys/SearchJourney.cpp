@@ -69,4 +69,20 @@ namespace
         game.Until("the level starts again", [&] { return scenes.ActiveLevelName() == "ZuzeRuze"; });
         EXPECT_THAT(outcomes, testing::ElementsAre(EndGameReason::Lose));
     }
+
+    TEST(SearchTries, APersonWinsNowAndThen)
+    {
+        int wins = 0;
+        const int tries = MinigamePlayer::Tries();
+        for (int i = 0; i < tries; ++i)
+        {
+            PlayerJourney again("ZuzeRuze", std::uint64_t(i + 1)); // a loss ends the level
+            again.Step(60);
+            again.Get<PlayerControllerNew>().SetPositionAndRotation({1.5f, 6.1f, 12.5f}, {});
+            again.Step(10);
+            again.Get<MinigameFindItemFacade>().StartGame();
+            wins += MinigamePlayer::Search(again, false);
+        }
+        MinigamePlayer::ExpectFair(wins, tries);
+    }
 }

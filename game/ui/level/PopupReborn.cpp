@@ -22,6 +22,13 @@ Task<> PopupRebornView::Initialize()
     OnClick(_closeBtn, [this] { Event1(BtnType::Close); });
 }
 
+void PopupRebornView::ShowTexts(bool isMinigame)
+{
+    _title->SetTerm(isMinigame ? "CRANE_TITLE" : "REBORN_TITLE");
+    _question->SetTerm(isMinigame ? "CRANE_REBORN" : "REBORN_TEXT");
+    _closeBtn->GetObject().Find<Text>()->SetTerm(isMinigame ? "CRANE_GIVE_UP" : "REBORN_AGAIN");
+}
+
 void PopupRebornView::StartRebornCountDown(float seconds, std::function<void()> onTimeOut)
 {
     StopCountDown();
@@ -75,6 +82,7 @@ void PopupReborn::Open(const std::any& openData)
     _noInternetDisabler
         = _noInternetDisablerFactory.Create(ConcreteView.AdsButton().GetObject(), ConcreteView.AdsButton(), 2, false);
     Opening.AtEnd([this] { _noInternetDisabler.reset(); });
+    ConcreteView.ShowTexts(_openData.IsMinigameReborn);
     ConcreteView.EnableRebornForAds(CanShowAds());
     ConcreteView.SetPriceText(std::to_string(_config.rebornPrice));
     ConcreteView.StartRebornCountDown(_config.rebornTime, [this] { Reload(); });
