@@ -114,21 +114,30 @@ void ScriptedRun::Tap(Vector2 position)
     Step();
 }
 
+static constexpr Vector2 lookPlace{0.7f, 0.5f}; // of the screen, in its half for looking
+
+// He may be frozen. What still lies over the pad then?
+static const RectTransform* WaitForLookPad(ScriptedRun& run)
+{
+    const auto cover = []() -> const RectTransform*
+    {
+        const RectTransform* hit
+            = Pointers::Hit(Vector2{float(Screen::GetWidth()), float(Screen::GetHeight())} * lookPlace);
+        return hit != nullptr && hit->GetObject().FindInParents<IPointerDrag>() == nullptr ? hit : nullptr;
+    };
+    for (int i = 0; i < 600 && cover() != nullptr; ++i)
+        run.Step();
+    return cover();
+}
+
 void ScriptedRun::Look(Vector2 way, int frames, Place place)
 {
     // The right half of the screen is for looking; a finger that has reached the edge starts again.
     const Vector2 screen{float(Screen::GetWidth()), float(Screen::GetHeight())};
-    const Vector2 middle = screen * Vector2{0.7f, 0.5f};
+    const Vector2 middle = screen * lookPlace;
     const float reach = screen.y * 0.25f;
     const int strokes = std::max(1, int(std::ceil(std::max(std::abs(way.x), std::abs(way.y)) / reach)));
-    const auto cover = [&]() -> const RectTransform*
-    {
-        const RectTransform* hit = Pointers::Hit(middle);
-        return hit != nullptr && hit->GetObject().FindInParents<IPointerDrag>() == nullptr ? hit : nullptr;
-    };
-    for (int i = 0; i < 600 && cover() != nullptr; ++i)
-        Step(); // he may be frozen
-    if (const RectTransform* hit = cover())
+    if (const RectTransform* hit = WaitForLookPad(*this))
         Fail("can't look round: " + Quote(hit->GetObject().name) + " is in the way", place);
     if (way.Length() < 8) // a tap, which uses what lies beneath it: further back first, where no limit is in the way
     {
@@ -145,6 +154,7 @@ void ScriptedRun::Turn(Vector2 way, int frames, Place place)
 {
     if (!Input::IsCursorLocked())
         Fail("can't look round: the mouse moves the cursor", place);
+    WaitForLookPad(*this);
     for (int i = 0; i < frames; ++i)
     {
         Input::CursorMove(way / float(frames));

@@ -47,6 +47,26 @@ namespace
         return isWithin(angles.y, limits.horizontal) && isWithin(angles.x, limits.vertical);
     }
 
+    // A hand takes longer to carry a mouse further: 0.12 s and 4 bits a second, to within 2 degrees.
+    int HandFrames(float angle) { return int(7 + std::log2(angle / 4 + 1) / 4 * 60); }
+
+    Vector3 Near(const Vector3& point, GunPlayer::Skill skill)
+    {
+        const float slip
+            = Distance(point, Camera::Main()->GetTransform().GetPosition()) * skill.scatter * 3.14f / 180;
+        const auto off = [slip] { return Random::Range(-slip, slip); };
+        return point + Vector3{off(), off(), off()};
+    }
+
+    // Turns to it as a person does: a little off, and no faster than a hand goes.
+    void AimAt(PlayerJourney& game, const Vector3& point, float angle, GunPlayer::Skill skill)
+    {
+        const auto start = game.game.GetLoop().GetClock().frame;
+        game.LookAt(Near(point, skill));
+        if (game.isWithMouse && skill.scatter > 1)
+            game.Step(std::max(0, HandFrames(angle) - int(game.game.GetLoop().GetClock().frame - start)));
+    }
+
     Vector3 MiddleOf(const SceneObject& enemy) { return enemy.FindInChildren<Collider>()->GetBounds().Center(); }
 
     std::vector<SceneObject*> Enemies(PlayerJourney& game)
@@ -75,8 +95,19 @@ void GunPlayer::PackBottles(PlayerJourney& game, bool isSure)
         game.Step(3);
         try
         {
-            if (lever.Find<InteractableFlow>()->IsEnabled())
-                game.Press("Action");
+            if (!lever.Find<InteractableFlow>()->IsEnabled())
+                return;
+            if (!game.isWithMouse)
+                return game.Press("Action");
+            game.Until(
+                "it is aimed at",
+                [&]
+                {
+                    const SceneObject* aim = game.Get<PlayerRaycaster>().FoundTarget.Get();
+                    return aim != nullptr && aim->IsChildOf(lever);
+                },
+                60);
+            game.Key("E", 2);
         }
         catch (const ScriptFailure&)
         {
@@ -109,7 +140,7 @@ void GunPlayer::PackBottles(PlayerJourney& game, bool isSure)
     }
 }
 
-void GunPlayer::SearchCameras(PlayerJourney& game)
+void GunPlayer::SearchCameras(PlayerJourney& game, Skill skill)
 {
     const auto& facade = game.Get<CamerasMiniGameFacade>();
     const auto& data = game.Get<PoliceCamerasMiniGameData>();
@@ -137,15 +168,19 @@ void GunPlayer::SearchCameras(PlayerJourney& game)
             game.Step(30);
             continue;
         }
-        try
-        {
-            game.LookAt(found->GetTransform().GetPosition());
-        }
-        catch (const ScriptFailure&)
-        {
-            if (facade.StunLeft() == 0) // else the camera was struck out meanwhile
-                throw;
-        }
+        const RayHit aim = Physics::Raycast(eye.GetPosition(), eye.GetForward(), 30);
+        if (!aim || aim.object->FindInParents<PoliceCamerasGlyphView>() != found)
+            try
+            {
+                const Vector3 sign = found->GetTransform().GetPosition();
+                game.Step(skill.reaction);
+                AimAt(game, sign, Angle(sign - eye.GetPosition(), eye.GetForward()), skill);
+            }
+            catch (const ScriptFailure&)
+            {
+                if (facade.StunLeft() == 0) // else the camera was struck out meanwhile
+                    throw;
+            }
         game.Step(20);
     }
 }
@@ -178,11 +213,9 @@ void GunPlayer::Shoot(PlayerJourney& game, const GunGame& gunGame, Skill skill)
         if (!alive)
             continue;
         const Vector3 middle = MiddleOf(*alive);
-        const float slip = Distance(middle, eye.GetPosition()) * skill.scatter * 3.14f / 180;
         try
         {
-            game.LookAt(
-                middle + Vector3{Random::Range(-slip, slip), Random::Range(-slip, slip), Random::Range(-slip, slip)});
+            AimAt(game, middle, nearest, skill);
         }
         catch (const ScriptFailure&)
         {

@@ -15,7 +15,7 @@ namespace GunPlayer
 
     void PackBottles(PlayerJourney& game, bool isSure = true); // until the line stands still
     void WinBottles(PlayerJourney& game); // from its button on, as often as it takes
-    void SearchCameras(PlayerJourney& game); // until it is decided
+    void SearchCameras(PlayerJourney& game, Skill skill = {0, 0}); // until it is decided
     void Shoot(PlayerJourney& game, const GunGame& gunGame, Skill skill = {}); // until it is decided
     void Win(PlayerJourney& game, const GunGame& gunGame); // by a steady hand, from its start until it has gone
 }

@@ -1,5 +1,6 @@
 #include "engine/base/Random.h"
 #include "game/core/flow/SceneController.h"
+#include "game/data/difficulty/DifficultyDataHolder.h"
 #include "game/minigames/bugs/MinigameBugs.h"
 #include "game/minigames/cameras/CamerasMiniGameFacade.h"
 #include "game/minigames/conveyor/MiniGameConveyorFacade.h"
@@ -9,8 +10,8 @@
 #include "tests/journeys/LevelJourney.h"
 #include "tests/journeys/MinigamePlayer.h"
 
-// How often a person wins: he sees 0.3 s late and aims up to 2 degrees off. TRIES=30 ./test GunTries, and
-// MOUSE=1 with mouse and keys.
+// How often a person wins: he sees 0.3 s late and aims up to 2 degrees off. TRIES=30 ./test GunTries, with MOUSE=1 by
+// mouse and keys, the bottles with MODE=Hard in another difficulty, too.
 namespace
 {
     enum class Player
@@ -69,6 +70,9 @@ namespace
         {
             LevelJourney game("ZuzeRuze", std::uint64_t(i + 1));
             game.LeaveInPeace();
+            game.isWithMouse = std::getenv("MOUSE") != nullptr;
+            if (const char* mode = std::getenv("MODE"))
+                game.Get<DifficultyDataHolder>().SetDifficultyLevel(DifficultyDataHolder::ModeOf(mode).value());
             auto& data = game.Get<MiniGameConveyor::MiniGameDataHolder>();
             data.SetCompleteTutorial();
             auto& facade = game.Get<MiniGameConveyor::MiniGameConveyorFacade>();
@@ -100,7 +104,7 @@ namespace
             game.game.GetContainer().Resolve<CamerasMinigamePersistentDataHolder>().Data().glyphsProgress = 0;
             facade.StartGame();
             game.Until("it runs", [&] { return facade.IsInProgress(); });
-            GunPlayer::SearchCameras(game);
+            GunPlayer::SearchCameras(game, {18, 2});std::cout << "LEFT " << facade.TimeLeft(); if (const auto left = game.game.GetContainer().Resolve<CamerasMiniGameDataHolder>().Data().savedGlyphUids) for (auto& u : *left) std::cout << " " << u; std::cout << "\n";
             wins += facade.Glyphs().Collected() == facade.Glyphs().Count() ? 1 : 0;
             game.Until(
                 "it is over", [&] { return !facade.IsEnding(); }, 600);

@@ -1,8 +1,10 @@
+#include "engine/navigation/Navigation.h"
 #include "engine/physics/Physics.h"
 #include "game/data/records/ApplesHolder.h"
 #include "game/minigames/bugs/MinigameBugs.h"
 #include "game/minigames/cameras/CamerasData.h"
 #include "game/minigames/cameras/CamerasMiniGameFacade.h"
+#include "game/minigames/cameras/Glyphs.h"
 #include "game/minigames/dendroid/MiniDendroidGame.h"
 #include "game/minigames/guns/GunEnemyView.h"
 #include "game/minigames/robocat/MinigameRobocat.h"
@@ -56,6 +58,48 @@ namespace
             game, "Cats", {SpawnType::MinigameRobocatWavesRanged, SpawnType::MinigameRobocatWavesMelee}, 0.8f);
         Look<MiniDendroidFacade>(game, "Dendroids", {SpawnType::MiniDendroidWaves}, 1);
         Look<MinigameBugsFacade>(game, "Bugs", {SpawnType::MinigameBugsWaves}, 0.1f);
+    }
+
+    // A sign at a wall that runs along the camera's sight is a line which nobody keeps the crosshair on.
+    TEST(GunsJourney, EachSignTurnsToACameraOfItsRoom)
+    {
+        LevelJourney game("Level1");
+        game.LeaveInPeace();
+        const auto& data = game.Get<PoliceCamerasMiniGameData>();
+        std::vector<std::string> all;
+        for (const SpawnItemData& each :
+            game.Get<SpawnProvider>().GetSpawnData(SpawnType::MinigamePoliceCamerasGlyphs))
+        {
+            PoliceCamerasGlyphAdditionalData sign;
+            Records::FromText(each.additionalData, sign);
+            all.push_back(sign.uid);
+        }
+        game.game.GetContainer().Resolve<CamerasMiniGameDataHolder>().Data().savedGlyphUids = all;
+        auto& facade = game.Get<CamerasMiniGameFacade>();
+        facade.StartGame();
+        game.Until("it runs", [&] { return facade.IsInProgress(); });
+        const auto signs = game.GetScene().FindAll<PoliceCamerasGlyphView>();
+        EXPECT_EQ(signs.size(), all.size());
+        for (const PoliceCamerasGlyphView* sign : signs)
+        {
+            float widest = 0; // degrees
+            for (const PoliceCameraData& camera : data.cameras)
+            {
+                const Vector3 eye = camera.transform->GetPosition(), way = sign->GetTransform().GetPosition() - eye;
+                const Vector3 angles
+                    = Quaternion::LookRotation(camera.transform->GetRotation().Inverse() * way).EulerAngles();
+                const RayHit hit = Physics::Raycast(eye, way.Normalized(), way.Length());
+                if (camera.room != sign->additionalData.room
+                    || std::abs(std::remainder(angles.y - GunAim::Within(angles.y, camera.limitsHorizontal), 360)) > 0.1f
+                    || (hit && hit.object->FindInParents<PoliceCamerasGlyphView>() != sign))
+                    continue;
+                const float facing = -Dot(way.Normalized(), sign->GetTransform().GetForward());
+                widest = std::max(widest, 0.7f * facing / way.Length() * 180 / 3.14f);
+            }
+            EXPECT_GT(widest, 1.5f) << sign->additionalData.uid;
+            for (const auto& place : sign->additionalData.blockPositions)
+                EXPECT_TRUE(Navigation::SamplePosition(place.position, 0.3f)) << sign->additionalData.uid;
+        }
     }
 
     TEST(GunsJourney, TheCamerasFindTheSigns)
