@@ -35,6 +35,9 @@ public:
     void OnPop() override;
     void ShowIn(RawImage& image);
 
+protected:
+    Camera& StageCamera() const { return *_camera; }
+
 private:
     Ref<Camera> _camera;
     Vector3 _place; // no two stages see each other

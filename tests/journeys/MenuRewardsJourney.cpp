@@ -2,14 +2,15 @@
 #include "game/data/records/ApplesHolder.h"
 #include "game/menu/dailybonus/DailyBonus.h"
 #include "game/menu/wheel/WheelOfFortuneModel.h"
+#include "tests/game/data/SaveFolder.h"
 #include "tests/journeys/MainRoad.h"
 
 namespace
 {
     struct MenuRewards : Journey
     {
-        MenuRewards()
-            : Journey("StartScene")
+        explicit MenuRewards(const Files::Path& saves = {})
+            : Journey("StartScene", 1, saves)
         {
             WaitFor("Play", 900);
             Step(30);
@@ -48,6 +49,13 @@ namespace
                 EXPECT_EQ(given, before + 1) << "day " << i;
             lastDay = std::max(lastDay, today);
         }
+    }
+
+    TEST(MenuRewards, TodaysGiftIsGoneAlsoAfterARestart)
+    {
+        const SaveFolder saves;
+        EXPECT_TRUE(MenuRewards(saves.path).Get<DailyBonusProvider>().TryClaimReward());
+        EXPECT_FALSE(MenuRewards(saves.path).Get<DailyBonusProvider>().IsAvailableNextReward());
     }
 
     TEST(MenuRewards, TheWheelPaysWhatItShows)

@@ -2,6 +2,8 @@
 #include "game/devtools/TestLevel.h"
 #include "game/devtools/TestPuzzle.h"
 #include "game/player/PlayerControllerNew.h"
+#include "game/skins/RenderCharacterUi.h"
+#include "game/ui/shell/widgets/ImageEffects.h"
 #include "tests/Allocations.h"
 #include "tests/journeys/PlayerJourney.h"
 
@@ -31,6 +33,23 @@ namespace
         journey.TakePicture("Controls");
         journey.Press("Controls");
         journey.WaitUntilGone("Every control");
+    }
+
+    TEST(TestScene, TheBoardShowsItsEffects)
+    {
+        PlayerJourney journey;
+        auto& player = journey.Get<PlayerControllerNew>();
+        for (int visit = 0; visit < 2; ++visit)
+        {
+            player.SetPositionAndRotation({2, 0.1f, -8.6f}, Quaternion::Euler(0, 180, 0));
+            journey.Step(60);
+            EXPECT_NE(journey.Find<RenderCharacterUi>().CurrentCharacterSkin(), nullptr);
+            EXPECT_TRUE(journey.Find<DrunkEffect>().GetObject().IsActive());
+            player.SetPositionAndRotation({-10, 0.1f, 0}, {});
+            journey.Step(60);
+            EXPECT_FALSE(journey.Find<DrunkEffect>().GetObject().IsActive());
+        }
+        EXPECT_EQ(Log::TakeProblems(), std::vector<std::string>());
     }
 
     TEST(TestScene, ThePuzzleIsSolvedByTaps)

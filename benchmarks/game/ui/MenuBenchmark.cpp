@@ -14,6 +14,9 @@
 
 #include <benchmark/benchmark.h>
 
+#include <ctime>
+#include <malloc.h>
+
 namespace
 {
     struct Run : GameRun
@@ -45,6 +48,18 @@ namespace
             game.Step();
             Graphics::Get()->TakePicture();
         }
+        void Measure(benchmark::State& state)
+        {
+            mallopt(M_MMAP_THRESHOLD, 64 << 20), mallopt(M_TRIM_THRESHOLD, 256 << 20); // pictures get the same memory
+            for (int i = 0; i < 3; ++i) // the first ones paint and load what they show
+                Draw();
+            const std::clock_t start = std::clock();
+            for (auto _ : state)
+                Draw();
+            const double milliseconds = double(std::clock() - start) * 1000 / CLOCKS_PER_SEC;
+            state.counters["cores"] = milliseconds / double(state.iterations()); // of all of them together
+            state.counters["calls"] = Graphics::Get()->GetFigures().drawCalls;
+        }
     };
 
     // From the program's start to the menu's first frame, with nobody to ask.
@@ -62,8 +77,7 @@ namespace
     void DrawScene(benchmark::State& state, const std::string& scene)
     {
         Run run(scene, 300);
-        for (auto _ : state)
-            run.Draw();
+        run.Measure(state);
     }
     BENCHMARK_CAPTURE(DrawScene, Menu, "DuziZireVaro")->Unit(benchmark::kMillisecond)->UseRealTime();
     BENCHMARK_CAPTURE(DrawScene, Street, "Level1")->Unit(benchmark::kMillisecond)->UseRealTime();
@@ -185,15 +199,14 @@ namespace
         if (state.range(0) != 0)
             run.Get<CitySkinFacade>().PutOn(BundleId::Circus);
         run.Step(100);
-        for (auto _ : state)
-            run.Draw();
+        run.Measure(state);
     }
     BENCHMARK(DrawCity)->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond)->UseRealTime();
 
     // Fifty things with a line around them (0), or a hundred without (1).
     void DrawOutlined(benchmark::State& state)
     {
-        Run run("TestScene");
+        Run run("TestScene", 100);
         const bool isTwice = state.range(0) != 0;
         Scene& scene = run.GetScene();
         for (int i = 0; i < (isTwice ? 100 : 50); ++i)
@@ -204,8 +217,7 @@ namespace
                 thing.Add<OutlineToggler>().OutlineOn();
         }
         run.Step(100);
-        for (auto _ : state)
-            run.Draw();
+        run.Measure(state);
     }
     BENCHMARK(DrawOutlined)->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond)->UseRealTime();
 }

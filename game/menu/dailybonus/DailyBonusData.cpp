@@ -4,6 +4,17 @@
 
 REGISTER_COMPONENT(CustomTestTimeRetriever)
 
+bool Records::Custom<StreakEntry>::Read(const JsonIn& in, StreakEntry& entry)
+{
+    boost::mp11::mp_for_each<Members<StreakEntry>>(
+        [&](auto member)
+        {
+            if (const auto found = in.Member(member.name))
+                Records::Read(*found, entry.*member.pointer);
+        });
+    return in.IsObject();
+}
+
 DailyBonusDataHolder::DailyBonusDataHolder(ZelkGroup::Configs::IConfigHolder& configHolder,
     ILocalDataProvider& localDataProvider, RegistryHolder& registryHolder)
     : Extends(localDataProvider, registryHolder)

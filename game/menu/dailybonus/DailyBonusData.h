@@ -23,6 +23,12 @@ struct StreakEntry
     bool operator==(const StreakEntry&) const = default;
 };
 BOOST_DESCRIBE_STRUCT(StreakEntry, (), (_rewardStatus, _claimedAt, availableAt, dailyRewardName, rewardCount))
+// Written with its underscores, which other records are read without.
+template <>
+struct Records::Custom<StreakEntry>
+{
+    static bool Read(const JsonIn& in, StreakEntry& entry);
+};
 
 struct DailyBonusSaveData
 {

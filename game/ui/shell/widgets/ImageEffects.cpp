@@ -60,7 +60,7 @@ void GrayScaleImage::SetGrayScale(bool enable)
         *_material, [this] { return _material->GetFloat(Const::GrayscaleAmount); }, set, enable ? 1.0f : 0.0f, seconds);
 }
 
-void DrunkEffect::OnStart()
+void DrunkEffect::OnWake()
 {
     _camera = GetObject().Find<Camera>();
     _fieldOfView = _camera->fieldOfView;

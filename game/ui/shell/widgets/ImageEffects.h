@@ -45,7 +45,7 @@ private:
 class DrunkEffect : public Component
 {
 public:
-    void OnStart() override;
+    void OnWake() override;
     void OnLate() override;
     void OnDisable() override;
     void StartDrunkIn();
