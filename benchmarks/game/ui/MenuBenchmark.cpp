@@ -40,10 +40,13 @@ namespace
                     return Windows().IsOpen(WindowType::MainMenuCenterBar) && !Windows().IsOpen(WindowType::Preloader);
                 });
         }
-        void Draw()
+        void Draw(int pictures = 1)
         {
-            game.Step();
-            Graphics::Get()->TakePicture();
+            for (int i = 0; i < pictures; ++i)
+            {
+                game.Step();
+                Graphics::Get()->TakePicture();
+            }
         }
     };
 
@@ -62,6 +65,7 @@ namespace
     void DrawScene(benchmark::State& state, const std::string& scene)
     {
         Run run(scene, 300);
+        run.Draw(20); // the first ones bake the light
         for (auto _ : state)
             run.Draw();
     }
@@ -185,6 +189,7 @@ namespace
         if (state.range(0) != 0)
             run.Get<CitySkinFacade>().PutOn(BundleId::Circus);
         run.Step(100);
+        run.Draw(20); // the first ones bake the light
         for (auto _ : state)
             run.Draw();
     }
