@@ -51,7 +51,7 @@ namespace
         void Measure(benchmark::State& state)
         {
             mallopt(M_MMAP_THRESHOLD, 64 << 20), mallopt(M_TRIM_THRESHOLD, 256 << 20); // pictures get the same memory
-            for (int i = 0; i < 3; ++i) // the first ones paint and load what they show
+            for (int i = 0; i < 20; ++i) // the first ones paint, load and bake what they show
                 Draw();
             const std::clock_t start = std::clock();
             for (auto _ : state)
