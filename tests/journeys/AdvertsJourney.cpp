@@ -273,6 +273,21 @@ namespace
         TryEachTime(flight, flight.Get<IWindowHandler>(), WindowType::PopupRebornLevel4V2, RebornOpenDataLevel4());
     }
 
+    TEST_P(EachAdvert, OfTheTabbedWindowMakesAGhostOnceWhenItWasWatched)
+    {
+        Journey journey("DrumScene");
+        journey.Step(30);
+        auto& windows = Get<IWindowHandler>(journey);
+        const auto& scenes = Get<SceneController>(journey);
+        windows.OpenWindow(WindowType::Difficulty);
+        journey.Until("it is open", [&] { return windows.IsOpen(WindowType::Difficulty); });
+        journey.Step(60);
+        journey.Press("Ghost");
+        TryEachAnswer(journey,
+            {"a game as a ghost", "Play as a ghost", [&] { journey.Step(30); },
+                [&, before = scenes.ActiveLevelName()] { return scenes.ActiveLevelName() == before ? 0 : 1; }, 1, 20});
+    }
+
     // The catalogue sells ways out of adverts; the game's own has none.
     std::string SellFreedom()
     {
