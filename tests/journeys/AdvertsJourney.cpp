@@ -20,11 +20,11 @@
 #include "game/ui/journal/DetectiveWindow.h"
 #include "game/ui/level/RebornOpenData.h"
 #include "game/ui/level/SaveGamePopupOpenData.h"
+#include "tests/ChangedContent.h"
+#include "tests/ContentFolder.h"
 #include "tests/game/levels/space/PilotJourney.h"
 #include "tests/journeys/LevelJourney.h"
 #include "tests/journeys/MainRoad.h"
-
-#include <fstream>
 
 namespace
 {
@@ -240,16 +240,59 @@ namespace
         EXPECT_GT(flight.holder.CurrentHealth(), 0);
     }
 
+    // The variants show an advert by themselves when the time is up, and offer each only once: he is caught anew.
+    void TryEachTime(Journey& journey, IWindowHandler& windows, WindowType type, const std::any& data)
+    {
+        const auto catchHim = [&, type, data]
+        {
+            if (windows.IsOpen(type))
+                windows.CloseWindow(type);
+            journey.Until("it is closed", [&] { return !windows.IsOpenOrOpening(type); });
+            windows.OpenWindow(type, data);
+            journey.Until("it is open", [&] { return windows.IsOpen(type); });
+        };
+        TryEachAnswer(journey,
+            {ToString(type), "Advert", catchHim, [&windows, type] { return windows.IsOpenOrOpening(type) ? 0 : 1; }, 1,
+                20});
+    }
+
+    TEST_P(EachAdvert, OfTheVariantsRevivesOnceWhenItWasWatched)
+    {
+        {
+            ContentFolder content;
+            content.TakeGame();
+            const std::string list = "settings/windows/LevelWindows.json";
+            content.Write(list, ChangedContent(list, R"("Name": "PopupReborn")", R"("Name": "PopupRebornV2")"));
+            PlayerJourney journey;
+            TryEachTime(journey, journey.Get<IWindowHandler>(), WindowType::PopupReborn, RebornOpenData());
+        }
+        PilotJourney flight;
+        flight.holder.SetCurrentHealth(0);
+        flight.WaitFor("Leave");
+        flight.Get<IWindowHandler>().CloseWindow(WindowType::PopupRebornLevel4);
+        TryEachTime(flight, flight.Get<IWindowHandler>(), WindowType::PopupRebornLevel4V2, RebornOpenDataLevel4());
+    }
+
+    TEST_P(EachAdvert, OfTheTabbedWindowMakesAGhostOnceWhenItWasWatched)
+    {
+        Journey journey("DrumScene");
+        journey.Step(30);
+        auto& windows = Get<IWindowHandler>(journey);
+        const auto& scenes = Get<SceneController>(journey);
+        windows.OpenWindow(WindowType::Difficulty);
+        journey.Until("it is open", [&] { return windows.IsOpen(WindowType::Difficulty); });
+        journey.Step(60);
+        journey.Press("Ghost");
+        TryEachAnswer(journey,
+            {"a game as a ghost", "Play as a ghost", [&] { journey.Step(30); },
+                [&, before = scenes.ActiveLevelName()] { return scenes.ActiveLevelName() == before ? 0 : 1; }, 1, 20});
+    }
+
     // The catalogue sells ways out of adverts; the game's own has none.
     std::string SellFreedom()
     {
-        std::string text;
-        {
-            std::ifstream file(Assets::GetRoot() / "resources/RemoteConfigs/ProductCatalogConcreteV2.json");
-            text.assign(std::istreambuf_iterator<char>(file), {});
-        }
         const std::string list = "\"products\": [";
-        return text.replace(text.find(list), list.size(),
+        return ChangedContent("resources/RemoteConfigs/ProductCatalogConcreteV2.json", list,
             list + R"({"id": "free_of_adverts", "saleType": "Apples", "price": 500, "payouts": [{"id": "DisableAds"}]},
                 {"id": "NOADS_1_DAY", "saleType": "Apples", "price": 50, "payouts": [{"id": "PremiumDay", "count": 1}]},)");
     }

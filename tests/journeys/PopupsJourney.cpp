@@ -13,6 +13,7 @@
 #include "game/ui/level/RebornOpenData.h"
 #include "game/ui/level/SaveGamePopupOpenData.h"
 #include "game/ui/shell/InternetCheckerController.h"
+#include "tests/ChangedContent.h"
 #include "tests/ContentFolder.h"
 #include "tests/journeys/LevelJourney.h"
 
@@ -200,13 +201,9 @@ namespace
     {
         ContentFolder content;
         content.TakeGame();
-        const auto list = content.path / "settings/windows/LevelWindows.json";
-        std::stringstream windowList;
-        windowList << std::ifstream(list).rdbuf();
-        std::string text = windowList.str();
-        const std::string line = R"("Name": "PopupReborn")";
-        content.Write("settings/windows/LevelWindows.json",
-            text.replace(text.find(line), line.size(), R"("Name": "PopupRebornV2")"));
+        const std::string windowList = "settings/windows/LevelWindows.json";
+        content.Write(
+            windowList, ChangedContent(windowList, "\"Name\": \"PopupReborn\"", "\"Name\": \"PopupRebornV2\""));
         PlayerJourney journey;
         auto& windows = journey.Get<IWindowHandler>();
         const auto isCaught = [&] { return journey.Get<PlayerStateHolder>().HasState(PlayerState::IsCaught); };

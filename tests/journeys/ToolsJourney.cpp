@@ -1,6 +1,8 @@
 #include "engine/input/Input.h"
+#include "engine/platform/CloudPlatform.h"
 #include "engine/platform/Desktop.h"
 #include "engine/platform/Files.h"
+#include "engine/platform/NotificationPlatform.h"
 #include "engine/render/Screen.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/ElementFinder.h"
@@ -13,8 +15,10 @@
 #include "game/menu/wheel/WheelOfFortuneModel.h"
 #include "game/minigames/eavesdropping/MinigameEavesdroppingFacade.h"
 #include "game/player/PlayerControllerNew.h"
+#include "game/shop/offers/OffersDataHolder.h"
 #include "game/skins/SkinsController.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "tests/ChangedContent.h"
 #include "tests/game/data/SaveFolder.h"
 #include "tests/journeys/Journey.h"
 
@@ -101,11 +105,13 @@ namespace
         menu.OpenTab("Quests");
         menu.Write("QuestBox", "4th");
         menu.Press("Complete it");
+        menu.OpenTab("MiniGames");
+        menu.Press("Eavesdropping"); // not in the menu
         menu.Step(60);
         EXPECT_FALSE(menu.HasErrorPopup());
         EXPECT_THAT(Log::TakeProblems(),
             testing::ElementsAre("Wrong input data!", "Apples was not added, not valid input data!",
-                "Quest was not completed, not valid input data!"));
+                "Quest was not completed, not valid input data!", "Unknown type Eavesdropping"));
     }
 
     TEST(DeveloperTools, TheMenuFollowsItsClocksAndItsWheel)
@@ -262,8 +268,9 @@ namespace
         EXPECT_FALSE(Input::IsCursorLocked());
         const int batteries = level.Count(ItemType::Battery);
         level.Press("Complete it");
-        level.ClosePanel();
+        level.Key("Escape");
         level.Step(60);
+        EXPECT_FALSE(level.Sees("Complete it")) << "it was for the panel, not for the reward behind it";
         level.TakePicture("ToolsReward");
         level.Press("Take");
         level.Step(30);
@@ -342,6 +349,37 @@ namespace
         }
     }
 
+    // Remote configuration and a notification that ask for the panel, until the test ends.
+    struct Told
+    {
+        Told()
+        {
+            const std::string settings = std::to_string(int(WindowType::SettingsPopup));
+            Replace("AbConfig", "\"windowTypeOverride\": []",
+                "\"windowTypeOverride\": [{\"original\": " + settings + ", \"override\": 6000}]");
+            Replace("OffersConfig", "DoubleOfferPopup", "CheatPanel");
+            Replace("ShopItemsConfig", "CitySkinShopMain", "CheatPanel");
+            OpenBy(R"({"name": "OpenWindow", "arguments": ["CheatPanel"]})");
+        }
+        ~Told()
+        {
+            CloudPlatform::Current().remoteValues.clear();
+            OpenBy("");
+        }
+        static void OpenBy(const std::string& command) // a tap on a note
+        {
+            NotificationPlatform& notes = NotificationPlatform::Current();
+            notes.RegisterChannel({"any", "", ""});
+            notes.Schedule(1, {.data = command, .channel = "any"});
+            notes.Open(1);
+        }
+        static void Replace(const std::string& config, const std::string& from, const std::string& to)
+        {
+            CloudPlatform::Current().remoteValues[config]
+                = ChangedContent("resources/RemoteConfigs/" + config + ".json", from, to);
+        }
+    };
+
     TEST(DeveloperTools, ArePictureAndClockOfTheirRunAlone)
     {
         const SaveFolder saves;
@@ -363,16 +401,30 @@ namespace
             again.Step(10);
             EXPECT_EQ(pictures().size(), 6u) << "the number goes on";
         }
-        ToolsJourney player("TestScene", saves.path, false);
+        // In a player's run it stays shut, whatever asks for it.
+        Told told;
+        ToolsJourney player("StartScene", saves.path, false);
+        player.WaitFor("Play", 900);
         player.Step(60);
-        Log::TakeProblems();
+        auto& windows = player.Get<IWindowHandler>();
+        EXPECT_THAT(Log::TakeProblems(),
+            testing::IsSupersetOf(
+                {"refused: CheatPanel in place of SettingsPopup", "Command OpenWindow: wrong argument(s)."}));
+        player.Press("Settings");
+        player.WaitFor("Music");
+        player.Key("Escape");
         player.Key("F9");
-        player.Get<IWindowHandler>().OpenWindow(WindowType::CheatPanel);
+        windows.OpenWindow(WindowType::CheatPanel);
+        player.Get<OffersDataHolder>().ShowOfferEvent.Raise({"offer_traps"}, OfferPlaces::Notification);
         player.Step(60);
-        EXPECT_EQ(pictures().size(), 6u);
+        EXPECT_THAT(
+            Log::TakeProblems(), testing::ElementsAre("the offer offer_traps has no window that may be opened"));
         EXPECT_FALSE(player.Sees("Tools"));
-        EXPECT_FALSE(player.Get<IWindowHandler>().IsOpenOrOpening(WindowType::CheatPanel));
+        player.Press("Shop"); // which has a tab of that name
+        player.Step(120);
+        EXPECT_THAT(Log::TakeProblems(), testing::Contains(testing::HasSubstr("no redirect button opens CheatPanel")));
+        EXPECT_EQ(pictures().size(), 6u);
+        EXPECT_FALSE(windows.IsOpenOrOpening(WindowType::CheatPanel));
         EXPECT_NEAR(double(player.Get<TimeHelper>().NowMilliseconds() - TimeHelper::DeviceMilliseconds()), 0, 1000);
-        EXPECT_THAT(Log::TakeProblems(), testing::IsEmpty());
     }
 }

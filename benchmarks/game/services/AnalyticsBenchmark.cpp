@@ -2,7 +2,10 @@
 #include "game/ai/policeman/Policeman.h"
 #include "game/ai/ridazizu/Ridazizu.h"
 #include "game/core/events/EventAggregator.h"
+#include "game/core/scene/CrossSceneObjectsHolder.h"
+#include "game/data/difficulty/DifficultyDataHolder.h"
 #include "game/level/hazards/CheckingObstacleCatching.h"
+#include "game/level/locks/LockBase.h"
 #include "game/level/spawning/NpcLevelSpawner.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/services/analytics/events/HunterHandlers.h"
@@ -44,8 +47,9 @@ namespace
         EffectEntityDesignAnalyticHandler& effect;
     };
 
-    // A frame of the house with everybody after a player who circles and is never caught. Half of them, drawn by lot,
-    // go unreported: what reports cost more stands under "extra", in milliseconds.
+    // A frame of the house with everybody after a player who circles in the street and is never caught: the Ridazizu
+    // comes out of his open gate. Half of the frames, drawn by lot, go unreported: what reports cost more stands under
+    // "extra", in milliseconds.
     void ReportedHunt(benchmark::State& state)
     {
         GameRun run("Level1");
@@ -53,13 +57,18 @@ namespace
         Container& level = game.GetScenes().GetActive()->GetContainer();
         auto& player = level.Resolve<PlayerControllerNew>();
         auto& characters = level.Resolve<NpcLevelSpawner>();
-        std::vector<BaseAI*> hunters{characters.Ridazizu(), characters.Policeman()};
-        std::erase(hunters, nullptr);
+        Ridazizu& ridazizu = *characters.Ridazizu();
+        Policeman& policeman = *characters.Policeman();
+        level.Resolve<DifficultyDataHolder>().SetDifficultyLevel(DifficultyMode::Insane);
+        level.Resolve<CrossSceneObjectsHolder>().Get<SceneObject>("GateLock")->Find<LockBase>()->ForceOpen();
+        ridazizu.SetIgnorePlayer(false);
+        ridazizu.SetPositionAndRotation({-4, 0, -12}, Quaternion());
+        const std::vector<BaseAI*> hunters{&ridazizu, &policeman};
         for (BaseAI* each : hunters)
             if (auto* catching = each->GetObject().FindInChildren<CheckingObstacleCatching>())
                 catching->GetObject().SetActive(false);
         Reports reports(level);
-        const Vector3 start = player.GetTransform().GetPosition();
+        const Vector3 middle{4, 0, -13};
         std::minstd_rand lots;
         double milliseconds[2] = {}, frames[2] = {}, hunting = 0;
         float angle = 0;
@@ -69,9 +78,12 @@ namespace
             reports.Set(areHeard);
             angle += 0.5f / 60;
             player.StopPlayer();
-            player.GetTransform().SetPosition(start + Vector3{std::cos(angle) * 2, 0, std::sin(angle) * 2});
-            for (BaseAI* each : hunters)
-                each->SetTarget(&player);
+            player.GetTransform().SetPosition(middle + Vector3{std::cos(angle) * 2, 0, std::sin(angle) * 2});
+            ridazizu.SetTarget(&player);
+            if (!IsChasing(policeman.CurrentState().StateType()))
+                policeman.OnEvent(EventTag<IPolicemanAlertEvent>(), middle, true);
+            if (Distance(policeman.GetTransform().GetPosition(), middle) < 6) // or he would catch him
+                policeman.SetPositionAndRotation({34, 0, -12}, Quaternion());
             const std::clock_t before = std::clock(); // not what others take of the processor
             game.Step();
             milliseconds[areHeard] += double(std::clock() - before) * 1000 / CLOCKS_PER_SEC;

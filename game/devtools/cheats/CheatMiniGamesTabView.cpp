@@ -23,7 +23,7 @@ void CheatMiniGamesTabView::OnWake()
 void CheatMiniGamesTabView::StartMinigameEavesdropping()
 {
     if (_eavesdroppingFacade == nullptr)
-        throw std::runtime_error("Unknown type " + Records::EnumToText(FacadeMinigame::Eavesdropping));
+        return Log::Error("Unknown type " + Records::EnumToText(FacadeMinigame::Eavesdropping));
     StartGame();
 }
 

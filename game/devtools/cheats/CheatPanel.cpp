@@ -1,5 +1,6 @@
 #include "game/devtools/cheats/CheatPanel.h"
 
+#include "engine/scene/SceneManager.h"
 #include "game/core/flow/ILoader.h"
 #include "game/core/flow/SceneController.h"
 #include "game/devtools/cheats/TabController.h"
@@ -75,4 +76,13 @@ void CheatPanel::OnEvent(EventTag<IPanelBtnClick>, BtnType value)
             return ConcreteView.HideWindow();
     }
     throw std::out_of_range("value");
+}
+
+bool CheatPanelActivator::TakeBackKey()
+{
+    auto* panel = SceneManager::Current().GetActive()->Find<CheatPanelView>();
+    if (panel == nullptr || !panel->IsShown())
+        return false;
+    panel->HideWindow();
+    return true;
 }

@@ -2,6 +2,7 @@
 
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Controls.h"
+#include "game/ui/framework/AndroidBackButtonHandler.h"
 #include "game/ui/framework/Controller.h"
 
 class CheatPanel;
@@ -29,6 +30,7 @@ public:
     Task<> Initialize() override;
     void ShowWindow() { cheatWindow->SetActive(true); }
     void HideWindow() { cheatWindow->SetActive(false); }
+    bool IsShown() const { return cheatWindow->IsActive(); }
     RectTransform& TabButtonsRoot() const { return *_tabButtonsRoot; }
     RectTransform& TabsRoot() const { return *_tabsRoot; }
     ::CanvasGroup& CanvasGroup() const { return *_canvasGroup; }
@@ -65,8 +67,8 @@ private:
     bool _hasTabs = false; // opened again, it shows those that are there
 };
 
-// Opens the panel in its scene.
-class CheatPanelActivator : public Implements<IInitializable>
+// Opens the panel in its scene. While its body is shown, the back key hides that.
+class CheatPanelActivator : public Implements<IInitializable, IBackKeyTaker>
 {
 public:
     explicit CheatPanelActivator(IWindowHandler& windowHandler)
@@ -74,6 +76,7 @@ public:
     {
     }
     void Initialize() override { _windowHandler.OpenWindow(WindowType::CheatPanel); }
+    bool TakeBackKey() override;
 
 private:
     IWindowHandler& _windowHandler;

@@ -3,11 +3,13 @@
 #include "engine/input/Input.h"
 #include "game/ui/framework/IWindowController.h"
 
-AndroidBackButtonHandler::AndroidBackButtonHandler(
-    IWindowHandler& windowHandler, GameScripts::Configs::IConfigHolder& configHolder, InputManagerBase& inputManager)
+AndroidBackButtonHandler::AndroidBackButtonHandler(IWindowHandler& windowHandler,
+    GameScripts::Configs::IConfigHolder& configHolder, InputManagerBase& inputManager,
+    std::vector<IBackKeyTaker*> takers)
     : _windowHandler(windowHandler)
     , _configHolder(configHolder)
     , _inputManager(inputManager)
+    , _takers(std::move(takers))
 {
 }
 
@@ -23,6 +25,8 @@ void AndroidBackButtonHandler::Dispose()
 
 void AndroidBackButtonHandler::OnPressEscape()
 {
+    if (std::any_of(_takers.begin(), _takers.end(), [](IBackKeyTaker* each) { return each->TakeBackKey(); }))
+        return;
     if (!_configHolder.IsInit() || !_configHolder.CommonConfig().isShowExitPopup
         || _windowHandler.IsOpenOrOpening(WindowType::ExitAppPopup))
         return;
