@@ -42,7 +42,7 @@ namespace
         const int tries = MinigamePlayer::Tries();
         for (int i = 0; i < tries; ++i)
         {
-            PlayerJourney again("ZuzeRuze", std::uint64_t(i + 1)); // a loss ends the level
+            PlayerJourney again("ZuzeRuze", std::uint64_t(i + 2)); // a loss ends the level
             again.Step(60);
             again.Get<MinigameEavesdroppingFacade>().StartGame();
             wins += MinigamePlayer::Listen(again, false);

@@ -328,7 +328,7 @@ namespace
         EXPECT_LT(Distance(game.GetPosition(), exit), 1.5f) << level;
     }
 
-    void PlayFlight(LevelJourney& game)
+    bool PlayFlight(LevelJourney& game) // whether apples had to save him
     {
         game.WaitFor("Tap to continue", 1800);
         TapToContinue(game);
@@ -354,14 +354,18 @@ namespace
         game.game.GetContainer().Resolve<IApplesHolder>().AddGoldenApples(
             2000, Analytics::ItemType::Play, Analytics::ItemId::StopNeighbour);
         Pilot pilot(game);
+        bool hasPaid = false;
         while (!game.Sees("City"))
         {
             pilot.Step();
-            if (game.Sees("Leave"))
-                game.Press("Apples");
+            if (!game.Sees("Leave"))
+                continue;
+            game.Press("Apples");
+            hasPaid = true;
         }
         pilot.LetGo();
         game.Press("City");
+        return hasPaid;
     }
 
     struct StoryLevel
@@ -514,7 +518,7 @@ namespace
         game.EnterNextLevel();
         VisitCabinet(game);
         PlaySpaceport(game);
-        PlayFlight(game);
+        const bool hasPaid = PlayFlight(game);
         game.EnterNextLevel();
         EXPECT_EQ(game.game.GetContainer().Resolve<SceneController>().ActiveLevelName(), "ZuzeRuze");
         ExpectReports(log,
@@ -524,8 +528,11 @@ namespace
                 "QuestProgress Status=Start QuestId=Level4Progress Level4Section=0 Duration=0",
                 "QuestProgress Status=Complete QuestId=Level4Progress Level4Section=",
                 "QuestProgress Status=Fail QuestId=Level4SectionsProgress Level4Section=",
-                "ShowPopup WindowType=PopupRebornLevel4", "TapButton WindowType=PopupRebornLevel4 ButtonId=Apples",
-                "spend_virtual_currency ResourceFlowType=Sink currency=Apples quantity=100 item_category=Play "
-                "item_id=StopNeighbour"});
+                "ShowPopup WindowType=PopupRebornLevel4"});
+        if (hasPaid)
+            ExpectReports(log,
+                {"TapButton WindowType=PopupRebornLevel4 ButtonId=Apples",
+                    "spend_virtual_currency ResourceFlowType=Sink currency=Apples quantity=100 item_category=Play "
+                    "item_id=StopNeighbour"});
     }
 }

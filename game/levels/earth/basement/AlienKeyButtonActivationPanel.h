@@ -58,6 +58,6 @@ private:
     Service<LevelSpawner> _levelSpawner{this};
     Service<LockDataHolder> _lockDataHolder{this};
     BOOST_DESCRIBE_CLASS(AlienKeyButtonActivationPanel, (), (), (),
-        (_uid, _portalUid, _isAlreadyUsed, _isKeySetup, _cinematic, _cinematicAnimationHandler, _playerPositionAfterEndCinematic,
-            _alienKeyPositionAfterEndCinematic, joystick, _lightsRend))
+        (_uid, _portalUid, _isAlreadyUsed, _isKeySetup, _cinematic, _cinematicAnimationHandler,
+            _playerPositionAfterEndCinematic, _alienKeyPositionAfterEndCinematic, joystick, _lightsRend))
 };

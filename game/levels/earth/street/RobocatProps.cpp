@@ -345,8 +345,7 @@ void RovereWorldItem::Hold()
     if (!std::exchange(_calledRidazizu, true))
         if (auto* hunter = _npcLevelSpawner->Ridazizu())
             hunter->StartWalkToNoise(GetTransform().GetPosition(), NoiseSource::DetectPlayer);
-    if (auto* body = Rigidbody())
-        body->SetMass(massInHands);
+    SetMass(massInHands);
     StopReset();
 }
 
@@ -356,12 +355,20 @@ void RovereWorldItem::Rest()
     auto* body = Rigidbody();
     if (body == nullptr)
         return;
-    body->SetMass(massInWorld);
-    if (body->GetVelocity().Length() > 0 || body->GetAngularVelocity().Length() > 0)
+    SetMass(massInWorld);
+    constexpr float still = 0.05f; // metres or radians a second
+    if (body->GetVelocity().Length() > still || body->GetAngularVelocity().Length() > still)
         return StopReset();
     const float tilt = Angle(GetTransform().GetRotation() * Vector3{0, 1, 0}, {0, 1, 0});
     if (tilt > resetAngle && _resetRoutine == nullptr)
         _resetRoutine = StartRoutine(Reset());
+}
+
+// Once: each change wakes the body, which then never comes to rest.
+void RovereWorldItem::SetMass(float mass)
+{
+    if (auto* body = Rigidbody(); body != nullptr && body->GetMass() != mass)
+        body->SetMass(mass);
 }
 
 void RovereWorldItem::StopReset() { StopRoutine(std::exchange(_resetRoutine, nullptr)); }

@@ -216,6 +216,7 @@ public:
 private:
     void Hold();
     void Rest();
+    void SetMass(float mass);
     void StopReset();
     Routine Reset();
 
