@@ -195,8 +195,8 @@ bool MinigamePlayer::SteerCrane(PlayerJourney& game, bool isSure)
     for (int frame = 0; facade.IsInProgress(); ++frame)
     {
         game.Step();
-        if (game.Sees("Start the level again")) // the offer of a revival
-            game.Press("Start the level again");
+        if (game.Sees("Leave the crane")) // the offer of a revival
+            game.Press("Leave the crane");
         if (frame % 9 != 0 || views.Crane() == nullptr)
             continue;
         if (!isSure && frame % 45 == 0)

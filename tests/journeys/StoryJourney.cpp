@@ -58,6 +58,7 @@ namespace
         EXPECT_TRUE(MinigamePlayer::SteerCrane(game));
         game.Step(60);
         game.Pick("CityGoldKey");
+        game.GoTo({11.8f, 0, -18}); // not past those who whisper
         game.GoTo({11.8f, 0, -22.6f});
         game.LookAt({14.6f, 1.5f, -22.6f});
         game.Key("W", 40); // until he is near enough

@@ -35,6 +35,13 @@ void PopupRebornView::StartRebornCountDown(float seconds, std::function<void()> 
     _rebornTimerAnimation.SetEase(Ease::Linear).OnComplete(std::move(onTimeOut));
 }
 
+void PopupRebornView::SetTerms(const RebornOpenData& data)
+{
+    _titleText->SetTerm(data.TitleTerm);
+    _questionText->SetTerm(data.QuestionTerm);
+    _closeText->SetTerm(data.LeaveTerm);
+}
+
 PopupReborn::PopupReborn(RebornHandler& rebornHandler, PopupRebornView& view, ::IWindowHandler& windowHandler,
     RewardedAdvert& rewardedAdvert, IApplesHolder& applesHolder, AnalyticProvider& analyticProvider,
     NoInternetDisablerFactory& noInternetDisablerFactory, PlayerControllerNew& playerController,
@@ -66,6 +73,7 @@ void PopupReborn::Open(const std::any& openData)
         if (_openData.OnOpenAdditional)
             _openData.OnOpenAdditional();
     }
+    ConcreteView.SetTerms(_openData);
     if (!_openData.IsMinigameReborn)
         _rebornHandler.RebornStart();
     if (CloseIfUnavailable())
