@@ -36,7 +36,7 @@ namespace
         game.Until(
             "it hits something", [&] { return health.PlayerHP() < 3; }, 3000);
         health.SetHP(0);
-        game.WaitFor("Give up");
+        game.WaitFor("Leave the crane");
         game.Step(20);
         game.TakePicture("Crane3");
         auto& reborn = game.Get<MinigameCraneRebornHandler>();

@@ -196,8 +196,8 @@ bool MinigamePlayer::SteerCrane(PlayerJourney& game, bool isSure)
     for (int frame = 0; facade.IsInProgress(); ++frame)
     {
         game.Step();
-        if (game.Sees("Give up")) // the offer of a revival
-            game.Press("Give up");
+        if (game.Sees("Leave the crane")) // the offer of a revival
+            game.Press("Leave the crane");
         if (frame % 9 != 0 || views.Crane() == nullptr)
             continue;
         if (!isSure && frame % 45 == 0)

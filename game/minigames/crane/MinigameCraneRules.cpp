@@ -113,6 +113,9 @@ void MinigameCraneRebornHandler::OnHpUpdated()
     data.OnTimeOutCanceledAdditional = [this] { Revive(); };
     data.Source = *this;
     data.IsMinigameReborn = true;
+    data.TitleTerm = "CRANE_REBORN_TITLE";
+    data.QuestionTerm = "CRANE_REBORN_TEXT";
+    data.LeaveTerm = "CRANE_REBORN_LEAVE";
     _windowHandler.OpenWindow(WindowType::PopupReborn, data);
 }
 

@@ -22,13 +22,6 @@ Task<> PopupRebornView::Initialize()
     OnClick(_closeBtn, [this] { Event1(BtnType::Close); });
 }
 
-void PopupRebornView::ShowTexts(bool isMinigame)
-{
-    _title->SetTerm(isMinigame ? "CRANE_TITLE" : "REBORN_TITLE");
-    _question->SetTerm(isMinigame ? "CRANE_REBORN" : "REBORN_TEXT");
-    _closeBtn->GetObject().Find<Text>()->SetTerm(isMinigame ? "CRANE_GIVE_UP" : "REBORN_AGAIN");
-}
-
 void PopupRebornView::StartRebornCountDown(float seconds, std::function<void()> onTimeOut)
 {
     StopCountDown();
@@ -40,6 +33,13 @@ void PopupRebornView::StartRebornCountDown(float seconds, std::function<void()> 
             timerText->SetText(std::to_string(int(seconds * (1 - part) + 0.001f)));
         });
     _rebornTimerAnimation.SetEase(Ease::Linear).OnComplete(std::move(onTimeOut));
+}
+
+void PopupRebornView::SetTerms(const RebornOpenData& data)
+{
+    _titleText->SetTerm(data.TitleTerm);
+    _questionText->SetTerm(data.QuestionTerm);
+    _closeText->SetTerm(data.LeaveTerm);
 }
 
 PopupReborn::PopupReborn(RebornHandler& rebornHandler, PopupRebornView& view, ::IWindowHandler& windowHandler,
@@ -73,6 +73,7 @@ void PopupReborn::Open(const std::any& openData)
         if (_openData.OnOpenAdditional)
             _openData.OnOpenAdditional();
     }
+    ConcreteView.SetTerms(_openData);
     if (!_openData.IsMinigameReborn)
         _rebornHandler.RebornStart();
     if (CloseIfUnavailable())
@@ -82,7 +83,6 @@ void PopupReborn::Open(const std::any& openData)
     _noInternetDisabler
         = _noInternetDisablerFactory.Create(ConcreteView.AdsButton().GetObject(), ConcreteView.AdsButton(), 2, false);
     Opening.AtEnd([this] { _noInternetDisabler.reset(); });
-    ConcreteView.ShowTexts(_openData.IsMinigameReborn);
     ConcreteView.EnableRebornForAds(CanShowAds());
     ConcreteView.SetPriceText(std::to_string(_config.rebornPrice));
     ConcreteView.StartRebornCountDown(_config.rebornTime, [this] { Reload(); });

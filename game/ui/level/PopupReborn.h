@@ -40,15 +40,16 @@ public:
     Button& AdsButton() const { return *_adsButton; }
     void EnableRebornForAds(bool isEnabled) { _adsButton->SetInteractable(isEnabled); }
     void SetPriceText(const std::string& text) { _rebornPriceLeftText->SetText(text); }
-    void ShowTexts(bool isMinigame); // nobody has caught him at the crane
+    void SetTerms(const RebornOpenData& data);
 
 private:
     Ref<Image> fillImage;
-    Ref<Text> timerText, _rebornPriceLeftText, _title, _question;
+    Ref<Text> timerText, _rebornPriceLeftText, _titleText, _questionText, _closeText;
     Ref<Button> _rebornButton, _adsButton, _closeBtn;
     Tween _rebornTimerAnimation;
     BOOST_DESCRIBE_CLASS(PopupRebornView, (ScenarioView), (), (),
-        (fillImage, timerText, _rebornPriceLeftText, _title, _question, _rebornButton, _adsButton, _closeBtn))
+        (fillImage, timerText, _rebornPriceLeftText, _titleText, _questionText, _closeText, _rebornButton, _adsButton,
+            _closeBtn))
 };
 
 // The player is caught: for a few seconds he may buy himself free, then the level starts again. Closed without either,

@@ -12,4 +12,5 @@ struct RebornOpenData
     std::function<void()> OnTimeOutCanceledAdditional; // the player revives
     Ref<IRebornPopupSource> Source;
     bool IsMinigameReborn = false;
+    std::string TitleTerm = "REBORN_TITLE", QuestionTerm = "REBORN_TEXT", LeaveTerm = "REBORN_AGAIN";
 };
