@@ -235,7 +235,7 @@ bool MinigamePlayer::SteerCrane(PlayerJourney& game, bool isSure)
 
 bool MinigamePlayer::Listen(PlayerJourney& game, bool isSure)
 {
-    constexpr float lateness = 0.3f, longestSearch = 0.6f, aimed = 2; // seconds, degrees
+    constexpr float lateness = 0.3f, longestSearch = 0.9f, aimed = 2; // seconds, degrees
     auto& facade = game.Get<MinigameEavesdroppingFacade>();
     game.Until("they whisper", [&] { return facade.IsInProgress(); });
     Object eyes;
