@@ -50,7 +50,7 @@ namespace
     void EavesdroppingFrame(benchmark::State& state) { MinigameFrame<MinigameEavesdroppingFacade>(state, "ZuzeRuze"); }
     BENCHMARK(EavesdroppingFrame)->Unit(benchmark::kMillisecond)->Iterations(200);
     void SearchFrame(benchmark::State& state) { MinigameFrame<MinigameFindItemFacade>(state, "ZuzeRuze"); }
-    BENCHMARK(SearchFrame)->Unit(benchmark::kMillisecond)->Iterations(200);
+    BENCHMARK(SearchFrame)->Unit(benchmark::kMillisecond)->Iterations(600);
     void LeverFrame(benchmark::State& state) { MinigameFrame<MinigameLeverFacade>(state, "RoviZav"); }
     BENCHMARK(LeverFrame)->Unit(benchmark::kMillisecond)->Iterations(600);
     void BottleFrame(benchmark::State& state)
