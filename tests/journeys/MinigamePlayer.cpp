@@ -319,6 +319,7 @@ namespace
             }
             game.Step(int(Random::Range(0.f, lateness) * 60));
             Input::Key("W", false);
+            game.Step(10); // he comes to a stop, or into a bottle
         }
     }
 }
