@@ -2,6 +2,7 @@
 #include "game/core/flow/SceneController.h"
 #include "game/data/records/PlayerDataHolder.h"
 #include "game/minigames/eavesdropping/MinigameEavesdroppingFacade.h"
+#include "game/ui/framework/IWindowHandler.h"
 #include "tests/journeys/MinigamePlayer.h"
 
 namespace
@@ -34,6 +35,20 @@ namespace
         auto& scenes = game.game.GetContainer().Resolve<SceneController>();
         game.Until("the level starts again", [&] { return scenes.ActiveLevelName() == "ZuzeRuze"; });
         EXPECT_THAT(outcomes, testing::ElementsAre(EndGameReason::Lose));
+    }
+
+    TEST_F(EavesdroppingJourney, WhoeverPausesWhileItLoadsCanGoOn)
+    {
+        auto& windows = game.Get<IWindowHandler>();
+        windows.OpenWindow(WindowType::SettingsPopup);
+        game.Step(5);
+        facade.StartGame();
+        game.Until("they whisper", [&] { return facade.IsInProgress(); });
+        game.Step(30);
+        game.Key("Escape");
+        game.Step(30);
+        EXPECT_FALSE(windows.IsOpen(WindowType::SettingsPopup));
+        EXPECT_FALSE(windows.IsOpen(WindowType::ExitAppPopup));
     }
 
     TEST(EavesdroppingTries, APersonWinsNowAndThen)

@@ -99,6 +99,15 @@ namespace
     };
 }
 
+// The result shows for two seconds.
+static void ShowEnd(PlayerJourney& game, bool isSure, const std::string& picture)
+{
+    game.Step(20);
+    if (isSure)
+        game.TakePicture(picture);
+    game.Step(110);
+}
+
 int MinigamePlayer::JoinWires(PlayerJourney& game, double secondsPerTurn)
 {
     game.WaitFor("Lead the current to every lamp");
@@ -149,7 +158,7 @@ bool MinigamePlayer::PumpLever(PlayerJourney& game, bool isSure)
         else
             game.Step();
     }
-    game.Step(130);
+    ShowEnd(game, isSure, "Lever4");
     return isWon;
 }
 
@@ -224,18 +233,20 @@ bool MinigamePlayer::SteerCrane(PlayerJourney& game, bool isSure)
         zoneSeen = game.Sees("Now!") ? zoneSeen + 0.15f : -0.15f;
         if (zoneSeen >= lateness)
         {
+            if (isSure)
+                game.TakePicture("Crane5");
             hold(false);
             game.Key("E", 2);
         }
     }
     hold(false);
-    game.Step(130);
+    ShowEnd(game, isSure, "Crane6");
     return isWon;
 }
 
 bool MinigamePlayer::Listen(PlayerJourney& game, bool isSure)
 {
-    constexpr float lateness = 0.3f, longestSearch = 0.6f, aimed = 2; // seconds, degrees
+    constexpr float lateness = 0.3f, longestSearch = 0.9f, aimed = 2; // seconds, degrees
     auto& facade = game.Get<MinigameEavesdroppingFacade>();
     game.Until("they whisper", [&] { return facade.IsInProgress(); });
     Object eyes;
@@ -273,13 +284,13 @@ bool MinigamePlayer::Listen(PlayerJourney& game, bool isSure)
         game.Step();
     }
     hold("");
-    game.Step(130);
+    ShowEnd(game, isSure, "Listen4");
     return isWon;
 }
 
 namespace
 {
-    void Creep(PlayerJourney& game, const Vector3& goal, const std::function<bool()>& isOver)
+    void Creep(PlayerJourney& game, const Vector3& goal, float near, const std::function<bool()>& isOver)
     {
         constexpr float lateness = 0.3f, misaimed = 0.035f; // seconds, of the way
         const auto flat = [](const Vector3& way) { return Vector3{way.x, 0, way.z}; };
@@ -288,10 +299,11 @@ namespace
             start.position, Navigation::SamplePosition(goal, 2).position, ScriptedRun::OnFoot());
         for (const Vector3& corner : path.corners)
         {
+            float left = flat(corner - game.GetPosition()).Length();
+            const float enough = &corner == &path.corners.back() ? near : 0.1f;
             if (isOver())
                 return;
-            float left = flat(corner - game.GetPosition()).Length();
-            if (left < 0.3f)
+            if (left < enough + 0.2f)
                 continue;
             const float off = Random::Range(-misaimed, misaimed);
             const Vector3 way = flat(corner - game.GetPosition());
@@ -301,12 +313,13 @@ namespace
             {
                 game.Step();
                 const float now = flat(corner - game.GetPosition()).Length();
-                if (now > left || now < 0.1f)
+                if (now > left || now < enough)
                     break;
                 left = now;
             }
             game.Step(int(Random::Range(0.f, lateness) * 60));
             Input::Key("W", false);
+            game.Step(10); // he comes to a stop, or into a bottle
         }
     }
 }
@@ -330,10 +343,18 @@ bool MinigamePlayer::Search(PlayerJourney& game, bool isSure)
         const bool isCorrect = each->MinigameItemType() == FindItemType::Correct;
         if (isOver() || (isSure && !isCorrect))
             continue;
-        if (!isSure)
-            Creep(game, each->GetObject().GetPosition(), isOver);
-        if (!isOver())
+        const Vector3 place = each->GetObject().GetPosition();
+        if (isSure)
             game.Use(each->GetObject());
+        else
+            Creep(game, place, 1, isOver);
+        if (!isSure && !isOver())
+        {
+            game.LookAt(place);
+            game.Step(20);
+            game.Key("E", 3);
+            game.Step(40);
+        }
         if (isCorrect)
             break;
     }
@@ -344,7 +365,7 @@ bool MinigamePlayer::Search(PlayerJourney& game, bool isSure)
         game.GoTo(outside);
     }
     else if (!isOver())
-        Creep(game, outside, isOver);
+        Creep(game, outside, 0.1f, isOver);
     game.Until("he is out", isOver, 120);
     game.TakePicture("Search3");
     if (isWon)

@@ -6,6 +6,8 @@
 #include "game/minigames/crane/MinigameCraneFacade.h"
 #include "game/minigames/dendroid/MiniDendroidGame.h"
 #include "game/minigames/eavesdropping/MinigameEavesdroppingFacade.h"
+#include "game/minigames/finditem/MinigameFindItemFacade.h"
+#include "game/minigames/lever/MinigameLeverFacade.h"
 #include "game/minigames/pipes/MiniGamePipesGrid.h"
 #include "game/minigames/robocat/MinigameRobocat.h"
 
@@ -47,6 +49,10 @@ namespace
     BENCHMARK(CraneFrame)->Unit(benchmark::kMillisecond)->Iterations(600);
     void EavesdroppingFrame(benchmark::State& state) { MinigameFrame<MinigameEavesdroppingFacade>(state, "ZuzeRuze"); }
     BENCHMARK(EavesdroppingFrame)->Unit(benchmark::kMillisecond)->Iterations(200);
+    void SearchFrame(benchmark::State& state) { MinigameFrame<MinigameFindItemFacade>(state, "ZuzeRuze"); }
+    BENCHMARK(SearchFrame)->Unit(benchmark::kMillisecond)->Iterations(600);
+    void LeverFrame(benchmark::State& state) { MinigameFrame<MinigameLeverFacade>(state, "RoviZav"); }
+    BENCHMARK(LeverFrame)->Unit(benchmark::kMillisecond)->Iterations(600);
     void BottleFrame(benchmark::State& state)
     {
         MinigameFrame<MiniGameConveyor::MiniGameConveyorFacade>(state, "ZuzeRuze");

@@ -271,7 +271,6 @@ void MinigameFindItemFacade::Unsubscribe()
     _playerStateHolder.OnStateChange.Remove(this, &MinigameFindItemFacade::OnStateChanged);
     _countDown.Stop();
     _regionsProcessor.Dispose();
-    _messagesProcessor.Dispose();
     _hudHandler.SitAnimate(false);
     if (const auto snoring = std::exchange(_snoreSound, nullptr))
         snoring->Stop();
@@ -280,8 +279,10 @@ void MinigameFindItemFacade::Unsubscribe()
 void MinigameFindItemFacade::ShowResult(EndGameReason reason)
 {
     Unsubscribe();
+    _messagesProcessor.Dispose();
     if (reason == EndGameReason::Win)
     {
+        _messagesProcessor.ShowMessage(ScreenHintType::Main, Localisation::Get("MINIGAME_WIN"));
         SceneObject* upstairs = _crossSceneObjectsHolder.Get<SceneObject>("DuvuzadeZidudEvireZI");
         if (BaseAI* hunter = _npcLevelSpawner == nullptr ? nullptr : _npcLevelSpawner->Ridazizu();
             hunter != nullptr && upstairs != nullptr)
