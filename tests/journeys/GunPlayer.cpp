@@ -88,17 +88,15 @@ void GunPlayer::PackBottles(PlayerJourney& game, bool isSure)
     const auto pull = [&](const char* id, const Vector3& stand)
     {
         if (!isSure)
-            game.Step(Random::Range(10, 50)); // he sees late, and hesitates
+            game.Step(Random::Range(10, 130)); // he sees late, looks elsewhere, and hesitates
         game.WalkTo(hall.TransformPoint(stand), 0.6f);
         SceneObject& lever = game.Find(id);
         game.LookAt(lever.FindInChildren<Collider>()->GetBounds().Center());
-        game.Step(3);
+        game.Step(!isSure && game.isWithMouse ? HandFrames(5) : 3);
         try
         {
             if (!lever.Find<InteractableFlow>()->IsEnabled())
                 return;
-            if (!game.isWithMouse)
-                return game.Press("Action");
             game.Until(
                 "it is aimed at",
                 [&]
@@ -107,7 +105,8 @@ void GunPlayer::PackBottles(PlayerJourney& game, bool isSure)
                     return aim != nullptr && aim->IsChildOf(lever);
                 },
                 60);
-            game.Key("E", 2);
+            game.isWithMouse ? game.Key("E", 2) : game.Press("Action");
+            game.Step(int(ConveyorLeverView::ThrowTime * 60));
         }
         catch (const ScriptFailure&)
         {
@@ -115,6 +114,7 @@ void GunPlayer::PackBottles(PlayerJourney& game, bool isSure)
                 throw;
         }
     };
+    const float speed = game.Get<MiniGameConveyor::MiniGameDataHolder>().Config().speed;
     while (controller.IsStarted())
     {
         const LeverNeed* next = nullptr;
@@ -124,19 +124,22 @@ void GunPlayer::PackBottles(PlayerJourney& game, bool isSure)
             {
                 const float way = WayOnBelt(hall.InverseTransformPoint(bottle->GetTransform().GetPosition()));
                 const auto* lever = game.Find(need.lever).Find<ConveyorLeverView>();
+                const float rest = (need.to - way) / speed + 1; // seconds, with the station's hold
                 if (way < need.from - 4 || way > need.to || !lever->GetObject().Find<InteractableFlow>()->IsEnabled()
-                    || lever->LeftTime() > 2.5f || need.from - way > nearest)
+                    || lever->LeftTime() > rest || need.from - way > nearest)
                     continue;
                 nearest = need.from - way;
                 next = &need;
             }
-        const auto& turret = *game.Find("turretLever").Find<ConveyorLeverView>();
-        if (next != nullptr)
-            pull(next->lever, next->stand);
-        else if (game.Find("bottleTurret").IsActive() && turret.LeftTime() < 2)
-            pull("turretLever", {3.5f, 0, 0.9f});
-        else
+        if (next == nullptr)
             game.Step(10);
+        else if (nearest > 1.5f) // a lever that is thrown too early creeps back too early
+        {
+            game.WalkTo(hall.TransformPoint(next->stand), 0.6f);
+            game.Step(5);
+        }
+        else
+            pull(next->lever, next->stand);
     }
 }
 
@@ -146,7 +149,22 @@ void GunPlayer::SearchCameras(PlayerJourney& game, Skill skill)
     const auto& data = game.Get<PoliceCamerasMiniGameData>();
     if (facade.IsModeShock())
         game.isWithMouse ? game.Key("F", 2) : game.Press("Mode");
-    int idle = 0;
+    const AimLimits limits{data.cameras[0].limitsHorizontal, data.cameras[0].limitsVertical};
+    const auto turnTo = [&](const Vector3& point)
+    {
+        const Transform& eye = Camera::Main()->GetTransform();
+        try
+        {
+            AimAt(game, point, Angle(point - eye.GetPosition(), eye.GetForward()), skill);
+        }
+        catch (const ScriptFailure&)
+        {
+            if (facade.StunLeft() == 0 && facade.IsInProgress()) // else the camera was struck out meanwhile
+                throw;
+        }
+        game.Step(skill.reaction);
+    };
+    int idle = 0, looks = 0;
     while (facade.IsInProgress())
     {
         const Transform& eye = Camera::Main()->GetTransform();
@@ -154,33 +172,30 @@ void GunPlayer::SearchCameras(PlayerJourney& game, Skill skill)
         if (facade.StunLeft() == 0)
             for (const auto* each : game.GetScene().FindAll<PoliceCamerasGlyphView>())
             {
+                constexpr float sight = 38; // degrees to either side
                 const Vector3 way = each->GetTransform().GetPosition() - eye.GetPosition();
                 const RayHit hit = Physics::Raycast(eye.GetPosition(), way.Normalized(), way.Length());
                 if ((!hit || hit.object->FindInParents<PoliceCamerasGlyphView>() == each)
-                    && CanAim(each->GetTransform().GetPosition(),
-                        {data.cameras[0].limitsHorizontal, data.cameras[0].limitsVertical}))
+                    && Angle(way, eye.GetForward()) < sight && CanAim(each->GetTransform().GetPosition(), limits))
                     found = each;
             }
-        if (found == nullptr || ++idle > 12)
+        if (found == nullptr && looks < 2 && facade.StunLeft() == 0) // to the left and to the right
         {
-            idle = 0;
+            const Transform& mount = *eye.GetObject().FindInParents<GunTurretView>()->RotationRoot().GetParent();
+            const float side = (looks++ == 0 ? limits.horizontal.x : limits.horizontal.y) * 0.7f;
+            turnTo(eye.GetPosition() + mount.GetRotation() * Quaternion::Euler({10, side, 0}) * Vector3{0, 0, 5});
+            continue;
+        }
+        if (found == nullptr || ++idle > 20)
+        {
+            idle = looks = 0;
             game.isWithMouse ? game.Key("2", 2) : game.Press("Next");
             game.Step(30);
             continue;
         }
         const RayHit aim = Physics::Raycast(eye.GetPosition(), eye.GetForward(), 30);
         if (!aim || aim.object->FindInParents<PoliceCamerasGlyphView>() != found)
-            try
-            {
-                const Vector3 sign = found->GetTransform().GetPosition();
-                game.Step(skill.reaction);
-                AimAt(game, sign, Angle(sign - eye.GetPosition(), eye.GetForward()), skill);
-            }
-            catch (const ScriptFailure&)
-            {
-                if (facade.StunLeft() == 0) // else the camera was struck out meanwhile
-                    throw;
-            }
+            turnTo(found->GetTransform().GetPosition());
         game.Step(20);
     }
 }

@@ -104,7 +104,7 @@ namespace
             game.game.GetContainer().Resolve<CamerasMinigamePersistentDataHolder>().Data().glyphsProgress = 0;
             facade.StartGame();
             game.Until("it runs", [&] { return facade.IsInProgress(); });
-            GunPlayer::SearchCameras(game, {18, 2});std::cout << "LEFT " << facade.TimeLeft(); if (const auto left = game.game.GetContainer().Resolve<CamerasMiniGameDataHolder>().Data().savedGlyphUids) for (auto& u : *left) std::cout << " " << u; std::cout << "\n";
+            GunPlayer::SearchCameras(game, {18, 2});
             wins += facade.Glyphs().Collected() == facade.Glyphs().Count() ? 1 : 0;
             game.Until(
                 "it is over", [&] { return !facade.IsEnding(); }, 600);

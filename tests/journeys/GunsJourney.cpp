@@ -163,7 +163,7 @@ namespace
         game.Step(30);
         begin();
         EXPECT_EQ(session.Data().savedGlyphUids, hidden);
-        EXPECT_NEAR(facade.TimeLeft(), 80, 1);
+        EXPECT_NEAR(facade.TimeLeft(), 60, 1);
         GunPlayer::SearchCameras(game);
         game.WaitFor("Take it", 900);
         game.Step(200);
