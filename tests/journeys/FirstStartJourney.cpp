@@ -1,8 +1,11 @@
 #include "engine/texts/Localisation.h"
+#include "engine/ui/Joystick.h"
 #include "game/data/records/GlobalDataHolder.h"
+#include "game/data/records/SettingsHolder.h"
 #include "game/ui/shell/SettingsPopup.h"
 #include "tests/game/data/SaveFolder.h"
 #include "tests/journeys/MainRoad.h"
+#include "tests/journeys/PlayerJourney.h"
 
 namespace
 {
@@ -60,5 +63,18 @@ namespace
         Journey journey("StartScene", 1, saves.path);
         journey.WaitFor("Day 1", 900);
         EXPECT_FALSE(journey.Sees("Before you begin"));
+    }
+
+    TEST(FirstStart, LeftHandedControlsStandOnTheOtherSides)
+    {
+        PlayerJourney journey;
+        const Transform& stick = journey.Find<Joystick>().GetTransform();
+        const float before = stick.GetPosition().x;
+        journey.game.GetContainer().Resolve<SettingsHolder>().SetLeftHanded(true);
+        EXPECT_GT(stick.GetPosition().x, before + 100);
+        const float ground = journey.GetPosition().y;
+        journey.Press("Jump");
+        journey.Step(10);
+        EXPECT_GT(journey.GetPosition().y, ground + 0.05f);
     }
 }

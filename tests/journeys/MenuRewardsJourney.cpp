@@ -1,4 +1,5 @@
 #include "engine/base/Random.h"
+#include "game/core/flow/SceneController.h"
 #include "game/data/records/ApplesHolder.h"
 #include "game/menu/dailybonus/DailyBonus.h"
 #include "game/menu/wheel/WheelOfFortuneModel.h"
@@ -85,4 +86,103 @@ namespace
         menu.Step(120);
         menu.TakePicture("TelevisionWatched");
     }
+
+    // The first evenings of a new player. With keys wherever there are some, else with fingers.
+    class FirstEvenings : public Journey
+    {
+    public:
+        explicit FirstEvenings(bool hasKeys)
+            : Journey("StartScene")
+            , _hasKeys(hasKeys)
+        {
+            game.GetContainer().Resolve<SceneController>().SetTrialLevel("");
+            WaitFor("Play", 900);
+            Step(60);
+        }
+        void Choose(const std::string& key, const std::string& button) { _hasKeys ? Key(key, 2) : Press(button); }
+        void Enter(const std::string& level)
+        {
+            WaitFor("Tap to continue", 1800);
+            Choose("Space", "Tap to continue");
+            WaitUntilGone("Tap to continue");
+            EXPECT_EQ(GetScene().GetName(), level);
+            Step(60); // a film may begin
+            Until("the level is there", [this] { return Sees("Skip") || Sees("Throw"); }, 900);
+            if (Sees("Skip"))
+                Press("Skip");
+            WaitFor("Throw", 900);
+            Step(60);
+        }
+        void Leave()
+        {
+            Choose("P", "Settings");
+            Press("Leave level");
+            WaitFor("Tap to continue", 1800);
+            Choose("Space", "Tap to continue");
+            WaitFor("Play", 600);
+            Step(60);
+        }
+        void Continue(const std::string& card)
+        {
+            Choose("Return", "Play");
+            Press("Continue");
+            Step(30);
+            if (!card.empty())
+                Press(card);
+            Choose("Return", "Go");
+        }
+        void CloseWindow(const std::string& text)
+        {
+            Choose("Escape", "Close");
+            WaitUntilGone(text);
+        }
+        int Apples() { return game.GetContainer().Resolve<IApplesHolder>().GetGoldenApplesCount(); }
+
+    private:
+        bool _hasKeys;
+    };
+
+    void PlayFirstEvenings(bool hasKeys)
+    {
+        FirstEvenings player(hasKeys);
+        const GlobalData& global = player.game.GetContainer().Resolve<GlobalDataHolder>().Data();
+        player.Choose("Return", "Play");
+        player.Press("New game");
+        player.Enter("Level1");
+        EXPECT_TRUE(global.isTutorialActive);
+        player.Leave();
+
+        const int apples = player.Apples();
+        player.Press("Day 1");
+        player.Step(90);
+        EXPECT_EQ(player.Apples(), apples + 30);
+        player.CloseWindow("Day 1");
+        player.Press("Television");
+        player.Press("Watch");
+        player.WaitFor("Take it", 1200);
+        EXPECT_EQ(player.Apples(), apples + 50);
+        player.Press("Take it");
+        player.WaitUntilGone("Take it");
+        player.CloseWindow("Watch");
+        player.Press("Wheel of fortune");
+        player.Press("Spin");
+        player.WaitFor("Take it", 600);
+        player.Press("Take it");
+
+        player.Step(600);
+        player.CloseWindow("Other prizes");
+        player.Continue("");
+        player.Enter("Level1");
+        player.Leave();
+        player.Continue("City");
+        player.Enter("ZuzeRuze");
+        player.Leave();
+        player.Choose("Return", "Play");
+        player.Press("New game");
+        player.Press("Start anew");
+        player.Enter("ZuzeRuze");
+        EXPECT_FALSE(global.isTutorialActive);
+    }
+    TEST(MenuRewards, FirstEveningsWithFingers) { PlayFirstEvenings(false); }
+    TEST(MenuRewards, FirstEveningsWithKeys) { PlayFirstEvenings(true); }
 }

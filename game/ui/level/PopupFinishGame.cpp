@@ -12,10 +12,15 @@ REGISTER_COMPONENT(PopupFinishGameView)
 Task<> PopupFinishGameView::Initialize()
 {
     OnClick(_toMenu, [this] { Event1(BtnType::ToMenu); });
-    OnClick(_youTube, [this] { Event1(BtnType::YouTube); });
-    OnClick(_insta, [this] { Event1(BtnType::Insta); });
-    OnClick(_faceBook, [this] { Event1(BtnType::Facebook); });
-    OnClick(_rateUs, [this] { Event1(BtnType::RateUs); });
+    const auto link = [this](const Ref<Button>& button, BtnType kind, SocialNetworks network)
+    {
+        OnClick(button, [this, kind] { Event1(kind); });
+        button->GetObject().SetActive(!Const::Urls(network).empty());
+    };
+    link(_youTube, BtnType::YouTube, SocialNetworks::YouTube);
+    link(_insta, BtnType::Insta, SocialNetworks::Instagram);
+    link(_faceBook, BtnType::Facebook, SocialNetworks::FaceBook);
+    link(_rateUs, BtnType::RateUs, SocialNetworks::Store);
     co_return;
 }
 

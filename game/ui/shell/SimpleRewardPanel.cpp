@@ -96,6 +96,9 @@ Task<> SimpleRewardPanelView::SetRewards(std::vector<SimpleRewardItem> rewards)
     const auto middle = rewards.begin() + std::ptrdiff_t(std::min(count, columns));
     const std::vector<SimpleRewardItem> first(rewards.begin(), middle), second(middle, rewards.end());
     SceneObject& row = second.empty() ? *container1 : *container2Row1;
+    container1->SetActive(second.empty());
+    container2Row1->SetActive(!second.empty());
+    container2Row2->SetActive(!second.empty());
     co_await _firstRow.Show(row, "SimpleRewardItemView", first, fill);
     co_await _secondRow.Show(*container2Row2, "SimpleRewardItemView", second, fill);
     _introAnimationCompleteTime = FrameLoop::Current().GetClock().realTime + showHideDuration
