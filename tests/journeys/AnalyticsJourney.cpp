@@ -4,6 +4,8 @@
 #include "game/levels/space/flow/EnemiesWave.h"
 #include "game/levels/space/flow/SectionSpawner.h"
 #include "game/levels/space/ship/PlayerSpaceshipHolder.h"
+#include "game/menu/GiftSpinnerController.h"
+#include "game/minigames/crane/MinigameCraneFacade.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/player/PlayerStateHolder.h"
 #include "game/services/ads/AdMediationManager.h"
@@ -193,6 +195,25 @@ namespace
                 "EffectStoned SubEventId=MainGame MapName=Level1 Id=Ridazizu StunType=Hit",
                 "PrepareEnemy SubEventId=MainGame MapName=Level1 Id=Ridazizu",
                 "CaughtEnemy SubEventId=MainGame MapName=Level1 Id=Ridazizu"}));
+    }
+
+    TEST(Analytics, HearsOfTheCraneTheReelAndAClickOnAnAdvert)
+    {
+        PlayerJourney city("ZuzeRuze");
+        AnalyticsLog log;
+        auto& crane = city.Get<MinigameCraneFacade>();
+        crane.StartGame();
+        city.Until("it is played", [&] { return crane.IsInProgress(); });
+        city.Step(30);
+        crane.EndGame(EndGameReason::Close);
+        city.Step(60);
+        city.Get<GiftSpinnerController>().RollGift();
+        city.Get<GiftSpinnerController>().TakeGift();
+        AdvertPlatform::Current().clicked.Raise(AdvertKind::Rewarded);
+        EXPECT_THAT(log.lines,
+            IsSupersetOf({"MinigameCrane Status=Closed", "ad_action SubEventId=clicked",
+                "Ads AdAction=Clicked AdType=RewardedVideo AdSdkName=inhouse AdPlacement=undefined"}));
+        EXPECT_THAT(log.lines, testing::Contains(testing::ContainsRegex("^TakeItemFromRoll ItemName=.+ ItemCount=")));
     }
 
     std::vector<std::string> ProgressOf(AnalyticsLog& log)
