@@ -1,11 +1,19 @@
+#include "game/ai/ridazizu/Ridazizu.h"
+#include "game/inventory/InventoryProvider.h"
+#include "game/level/spawning/NpcLevelSpawner.h"
 #include "game/levels/space/flow/EnemiesWave.h"
 #include "game/levels/space/flow/SectionSpawner.h"
 #include "game/levels/space/ship/PlayerSpaceshipHolder.h"
+#include "game/menu/GiftSpinnerController.h"
+#include "game/minigames/crane/MinigameCraneFacade.h"
+#include "game/player/PlayerControllerNew.h"
+#include "game/player/PlayerStateHolder.h"
 #include "game/services/ads/AdMediationManager.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "tests/game/levels/space/PilotJourney.h"
 #include "tests/game/services/analytics/AnalyticsLog.h"
 #include "tests/journeys/MainRoad.h"
+#include "tests/journeys/PlayerJourney.h"
 
 namespace
 {
@@ -153,6 +161,59 @@ namespace
                 "SceneTransition From=TestScene To=DuziZireVaro"}));
         EXPECT_THAT(game, testing::Contains(testing::StartsWith("SkinPlay SkinTier=")));
         EXPECT_THAT(game, testing::Not(testing::Contains(testing::StartsWith("LaunchGame")))) << "it goes on";
+    }
+
+    TEST(Analytics, HearsWhatIsDoneInALevel)
+    {
+        PlayerJourney level("Level1");
+        AnalyticsLog log;
+        level.Press("Settings");
+        level.WaitFor("Leave level");
+        level.Step(30);
+        level.Press("Close");
+        level.WaitUntilGone("Leave level");
+
+        level.Get<PlayerControllerNew>().Stun(StunType::Freeze, 0.5f, false);
+        level.Step(90);
+        auto& inventory = level.Get<IInventoryProvider>();
+        inventory.PlaceInInventory(inventory.CreateItem(ItemType::Apple), InventoryType::Belt);
+        level.Key("1", 3);
+        level.Step(60);
+        level.Hold("Throw", 30);
+
+        Ridazizu& hunter = *level.Get<NpcLevelSpawner>().Ridazizu();
+        hunter.Stun(StunType::Hit, 0.5f, true);
+        level.Step(60);
+        level.Find("player").SetPosition({0.6f, 0, 0.6f}); // at the door
+        hunter.SetPositionAndRotation({0.6f, 0, -3}, Quaternion());
+        const auto isCaught = [&] { return level.Get<PlayerStateHolder>().HasState(PlayerState::IsCaught); };
+        level.Until("he is caught", isCaught, 1200);
+        EXPECT_THAT(log.Take(),
+            IsSupersetOf({"TapIcon SubEventId=GameWindow Id=Settings", "ShowPopup WindowType=SettingsPopup",
+                "EffectFreeze SubEventId=MainGame MapName=Level1 Id=Player StunType=Freeze",
+                "ThrowBulk SubEventId=GameWindow ItemName=Apple",
+                "EffectStoned SubEventId=MainGame MapName=Level1 Id=Ridazizu StunType=Hit",
+                "PrepareEnemy SubEventId=MainGame MapName=Level1 Id=Ridazizu",
+                "CaughtEnemy SubEventId=MainGame MapName=Level1 Id=Ridazizu"}));
+    }
+
+    TEST(Analytics, HearsOfTheCraneTheReelAndAClickOnAnAdvert)
+    {
+        PlayerJourney city("ZuzeRuze");
+        AnalyticsLog log;
+        auto& crane = city.Get<MinigameCraneFacade>();
+        crane.StartGame();
+        city.Until("it is played", [&] { return crane.IsInProgress(); });
+        city.Step(30);
+        crane.EndGame(EndGameReason::Close);
+        city.Step(60);
+        city.Get<GiftSpinnerController>().RollGift();
+        city.Get<GiftSpinnerController>().TakeGift();
+        AdvertPlatform::Current().clicked.Raise(AdvertKind::Rewarded);
+        EXPECT_THAT(log.lines,
+            IsSupersetOf({"MinigameCrane Status=Closed", "ad_action SubEventId=clicked",
+                "Ads AdAction=Clicked AdType=RewardedVideo AdSdkName=inhouse AdPlacement=undefined"}));
+        EXPECT_THAT(log.lines, testing::Contains(testing::ContainsRegex("^TakeItemFromRoll ItemName=.+ ItemCount=")));
     }
 
     std::vector<std::string> ProgressOf(AnalyticsLog& log)
