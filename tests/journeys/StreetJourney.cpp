@@ -148,6 +148,9 @@ namespace
         game.Press("Background");
         game.GoTo({-3, 0, -21});
         game.Use(game.Find("mailbox"));
+        for (const BackpackItem* item : game.GetScene().FindAll<BackpackItem>())
+            if (item->Uid == "TutorialApple")
+                EXPECT_NEAR(item->GetTransform().GetPosition().y, 0.5f, 0.1f) << "on the bench, where one looks for it";
         game.Pick("TutorialApple");
         game.Key("C", 3);
         game.Step(30);
@@ -157,7 +160,9 @@ namespace
         game.SkipFilm(); // a drone looks round the yard
         game.TakePicture("Steps1");
         game.GoTo({6.9f, 0, 2.9f});
-        game.Pick("TutorialFlowerTrap");
+        game.GoTo({-15.8f, 0, 19}, 0.8f);
+        game.WaitFor("Pull the lever beside the garage", 600); // though the trap has gone off
+        game.Step(600);
         game.Use(game.Find("garageLever"));
         game.Step(240);
         game.Use(game.Find("truckLever"));
