@@ -33,8 +33,9 @@ namespace
         game.Step(240);
         game.TakePicture("Crane2");
         auto& health = game.Get<MinigameCranePlayerHealthHandler>();
+        const int whole = health.PlayerHP();
         game.Until(
-            "it hits something", [&] { return health.PlayerHP() < 3; }, 3000);
+            "it hits something", [&] { return health.PlayerHP() < whole; }, 3000);
         health.SetHP(0);
         game.WaitFor("Leave the crane");
         game.Step(20);
