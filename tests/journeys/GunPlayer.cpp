@@ -8,6 +8,7 @@
 #include "game/level/interaction/InteractableFlow.h"
 #include "game/minigames/bugs/MinigameBugs.h"
 #include "game/minigames/cameras/CamerasMiniGameFacade.h"
+#include "game/minigames/cameras/PoliceCamerasRidazizu.h"
 #include "game/minigames/conveyor/ConveyorViews.h"
 #include "game/minigames/conveyor/MiniGameConveyorFacade.h"
 #include "game/minigames/guns/GunEnemyView.h"
@@ -52,8 +53,7 @@ namespace
 
     Vector3 Near(const Vector3& point, GunPlayer::Skill skill)
     {
-        const float slip
-            = Distance(point, Camera::Main()->GetTransform().GetPosition()) * skill.scatter * 3.14f / 180;
+        const float slip = Distance(point, Camera::Main()->GetTransform().GetPosition()) * skill.scatter * 3.14f / 180;
         const auto off = [slip] { return Random::Range(-slip, slip); };
         return point + Vector3{off(), off(), off()};
     }
@@ -169,16 +169,25 @@ void GunPlayer::SearchCameras(PlayerJourney& game, Skill skill)
     {
         const Transform& eye = Camera::Main()->GetTransform();
         const PoliceCamerasGlyphView* found = nullptr;
+        bool isHidden = false;
         if (facade.StunLeft() == 0)
             for (const auto* each : game.GetScene().FindAll<PoliceCamerasGlyphView>())
             {
                 constexpr float sight = 38; // degrees to either side
                 const Vector3 way = each->GetTransform().GetPosition() - eye.GetPosition();
                 const RayHit hit = Physics::Raycast(eye.GetPosition(), way.Normalized(), way.Length());
-                if ((!hit || hit.object->FindInParents<PoliceCamerasGlyphView>() == each)
-                    && Angle(way, eye.GetForward()) < sight && CanAim(each->GetTransform().GetPosition(), limits))
+                if (Angle(way, eye.GetForward()) > sight || !CanAim(each->GetTransform().GetPosition(), limits))
+                    continue;
+                if (!hit || hit.object->FindInParents<PoliceCamerasGlyphView>() == each)
                     found = each;
+                else
+                    isHidden |= hit.object->FindInParents<PoliceCamerasRidazizu>() != nullptr;
             }
+        if (found == nullptr && isHidden && ++idle <= 20) // he doesn't stand before it for ever
+        {
+            game.Step(30);
+            continue;
+        }
         if (found == nullptr && looks < 2 && facade.StunLeft() == 0) // to the left and to the right
         {
             const Transform& mount = *eye.GetObject().FindInParents<GunTurretView>()->RotationRoot().GetParent();

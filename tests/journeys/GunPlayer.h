@@ -4,7 +4,8 @@
 
 class GunGame;
 
-// Plays the games with levers and guns as a person does: he reacts late, aims a little off, and walks to where he works.
+// Plays the games with levers and guns as a person does: he reacts late, aims a little off, and walks to where he
+// works.
 namespace GunPlayer
 {
     struct Skill

@@ -67,8 +67,7 @@ namespace
         game.LeaveInPeace();
         const auto& data = game.Get<PoliceCamerasMiniGameData>();
         std::vector<std::string> all;
-        for (const SpawnItemData& each :
-            game.Get<SpawnProvider>().GetSpawnData(SpawnType::MinigamePoliceCamerasGlyphs))
+        for (const SpawnItemData& each : game.Get<SpawnProvider>().GetSpawnData(SpawnType::MinigamePoliceCamerasGlyphs))
         {
             PoliceCamerasGlyphAdditionalData sign;
             Records::FromText(each.additionalData, sign);
@@ -90,7 +89,8 @@ namespace
                     = Quaternion::LookRotation(camera.transform->GetRotation().Inverse() * way).EulerAngles();
                 const RayHit hit = Physics::Raycast(eye, way.Normalized(), way.Length());
                 if (camera.room != sign->additionalData.room
-                    || std::abs(std::remainder(angles.y - GunAim::Within(angles.y, camera.limitsHorizontal), 360)) > 0.1f
+                    || std::abs(std::remainder(angles.y - GunAim::Within(angles.y, camera.limitsHorizontal), 360))
+                        > 0.1f
                     || (hit && hit.object->FindInParents<PoliceCamerasGlyphView>() != sign))
                     continue;
                 const float facing = -Dot(way.Normalized(), sign->GetTransform().GetForward());
@@ -158,12 +158,13 @@ namespace
         };
         begin();
         const auto hidden = session.Data().savedGlyphUids;
-        game.Step(600);
+        game.Step(300);
+        const float timeLeft = facade.TimeLeft();
         facade.EndGame(EndGameReason::Close);
         game.Step(30);
         begin();
         EXPECT_EQ(session.Data().savedGlyphUids, hidden);
-        EXPECT_NEAR(facade.TimeLeft(), 60, 1);
+        EXPECT_NEAR(facade.TimeLeft(), timeLeft, 1);
         GunPlayer::SearchCameras(game);
         game.WaitFor("Take it", 900);
         game.Step(200);
