@@ -121,7 +121,8 @@ void LockBase::OpenTarget() { _lockTarget->Open(); }
 
 void LockBase::Save()
 {
-    _lockDataHolder->SaveOpenAtOnce(_uid); // its key is gone in the next moment
+    if (!_uid.empty())
+        _lockDataHolder->SaveOpenAtOnce(_uid); // its key is gone in the next moment
 }
 
 void LockBase::ShowText(const std::string& term) const
