@@ -82,22 +82,20 @@ void OfferPlace::Trigger()
         _offersDataHolder.TriggerOffer(_currentPlace);
 }
 
-static bool IsFirstStart(const ISceneController& sceneController)
-{
-    return sceneController.LastSceneName() == Scenes::StartScene;
-}
-
 MainMenuOfferPlace::MainMenuOfferPlace(OffersDataHolder& offersDataHolder, IInternetStatus& internetStatus,
     ProcessController& processController, WindowHandlerWrapper& windowHandlerWrapper, ISceneController& sceneController,
     SettingsHolder& settingsHolder)
-    : OfferPlace(IsFirstStart(sceneController) ? OfferPlaces::FirstStartMainMenu : OfferPlaces::StartMainMenu,
-        offersDataHolder, internetStatus, processController, windowHandlerWrapper)
+    : OfferPlace(
+        OfferPlaces::StartMainMenu, offersDataHolder, internetStatus, processController, windowHandlerWrapper)
+    , _sceneController(sceneController)
     , _settingsHolder(settingsHolder)
 {
 }
 
 Task<> MainMenuOfferPlace::OnInitialize()
 {
+    if (_sceneController.LastSceneName() == Scenes::StartScene) // known once the menu is the active scene
+        _currentPlace = OfferPlaces::FirstStartMainMenu;
     const int visits = _settingsHolder.Data().countMainMenuLoad;
     if (visits >= 2) // the very first one is free of offers
         CheckTrigger(visits);

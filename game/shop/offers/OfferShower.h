@@ -62,11 +62,11 @@ protected:
     void Trigger(); // whatever the count
 
     WindowHandlerWrapper& _windowHandlerWrapper;
+    OfferPlaces _currentPlace;
 
 private:
     Task<> Begin();
 
-    OfferPlaces _currentPlace;
     OffersDataHolder& _offersDataHolder;
     IInternetStatus& _internetStatus;
     ProcessController& _processController;
@@ -84,6 +84,7 @@ protected:
     Task<> OnInitialize() override;
 
 private:
+    ISceneController& _sceneController;
     SettingsHolder& _settingsHolder;
 };
 
