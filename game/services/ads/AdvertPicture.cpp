@@ -38,7 +38,7 @@ void AdvertView::Advertise(const ItemConf& item, std::shared_ptr<Sprite> picture
 void AdvertView::SetRewarded(bool isRewarded)
 {
     closeText->SetTerm(isRewarded ? "ADVERT_CLOSE_UNPAID" : "ADVERT_CLOSE");
-    countdown->GetObject().SetActive(isRewarded);
+    countdown->GetObject().GetParent()->SetActive(isRewarded); // with its track
 }
 
 void AdvertView::ShowTime(double passed, double total)
