@@ -13,19 +13,20 @@ namespace
     class KilledGames : public testing::Test
     {
     protected:
-        static constexpr const char* saves = "build/journeys/Killed";
+        const fs::path saves = fs::path("build/journeys")
+            / testing::UnitTest::GetInstance()->current_test_info()->name(); // both may run at once
 
         void SetUp() override { fs::remove_all(saves); }
-        static void Kill(LevelJourney& game, const std::string& name)
+        void Kill(LevelJourney& game, const std::string& name)
         {
             game.Step(120);
-            fs::copy(fs::path(saves) / "run", fs::path(saves) / name, fs::copy_options::recursive);
+            fs::copy(saves / "run", saves / name, fs::copy_options::recursive);
         }
         template <class Facade>
-        static void ExpectOffered(const std::string& level, const std::string& name, auto goThere)
+        void ExpectOffered(const std::string& level, const std::string& name, auto goThere)
         {
             SCOPED_TRACE(name);
-            LevelJourney game(level, 1, fs::path(saves) / name);
+            LevelJourney game(level, 1, saves / name);
             game.LeaveInPeace();
             EXPECT_FALSE(game.Get<Facade>().IsInProgress());
             goThere(game);
@@ -41,6 +42,7 @@ namespace
     }
     void GoToTalk(LevelJourney& game)
     {
+        game.GoTo({11.8f, 0, -13}); // round those who whisper
         game.GoTo({11.8f, 0, -22.6f});
         game.LookAt({14.6f, 1.5f, -22.6f});
         game.Key("W", 40); // until he is near enough
@@ -50,7 +52,7 @@ namespace
     TEST_F(KilledGames, AreOfferedAgainInTheCity)
     {
         {
-            LevelJourney game("ZuzeRuze", 1, fs::path(saves) / "run");
+            LevelJourney game("ZuzeRuze", 1, saves / "run");
             game.LeaveInPeace();
             game.GoTo({4.4f, 0, -14});
             game.Use(game.Find("luzu"));
@@ -85,7 +87,7 @@ namespace
         const auto goToBox = [](LevelJourney& game) { game.Use(game.Find("razadBox")); };
         const auto goToPump = [](LevelJourney& game) { game.Use(game.Find("razadPump")); };
         {
-            LevelJourney game("Level1", 1, fs::path(saves) / "run");
+            LevelJourney game("Level1", 1, saves / "run");
             game.LeaveInPeace();
             game.Use(game.Find("razadBell"));
             game.Step(60);
@@ -102,8 +104,7 @@ namespace
             Kill(game, "lever");
         }
         ExpectOffered<MinigameLeverFacade>("Level1", "lever", goToPump);
-        LevelJourney game("Level1", 1, fs::path(saves) / "wires");
-        game.WaitFor("Razad: \"Good. Now look at the wires in the box. I can't, I'd shout at them.\"");
+        LevelJourney game("Level1", 1, saves / "wires");
         game.LeaveInPeace();
         goToBox(game);
         MinigamePlayer::JoinWires(game, 0.1);

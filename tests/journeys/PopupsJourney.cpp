@@ -90,12 +90,12 @@ namespace
         auto& windows = journey.Get<IWindowHandler>();
         auto& time = journey.game.GetContainer().Resolve<TimeManager>();
         windows.OpenWindow(WindowType::SchemaPortalActivation);
-        journey.WaitFor("Key, card, button");
+        journey.WaitFor("Put the key and the card into the portal's desk, then press the button");
         EXPECT_TRUE(time.IsPause());
         journey.Step(5);
         journey.TakePicture("SchemaPortal");
         journey.Press("Close");
-        journey.WaitUntilGone("Key, card, button");
+        journey.WaitUntilGone("Put the key and the card into the portal's desk, then press the button");
         EXPECT_FALSE(time.IsPause());
         windows.OpenWindow(WindowType::QuestArcCompleteDummyWindow);
         journey.WaitFor("Well done!");
