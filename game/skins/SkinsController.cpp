@@ -278,6 +278,8 @@ bool SkinsController::IsScreenFree() const
              WindowType::EquippedSkinView, WindowType::OpeningSkinBoxPanel, WindowType::SkinOhNoPanel})
         if (_windowHandler.IsOpenOrOpening(type))
             return false;
+    if (_sceneController.IsMainMenu() && !_windowHandler.IsOpen(WindowType::MainMenuCenterBar))
+        return false; // its bars come first, or they lie above the panel
     return !_sceneController.IsLoadScene() && Input::GetTouchCount() < 2; // two fingers open nothing
 }
 
