@@ -166,9 +166,9 @@ namespace
         EXPECT_EQ(session.Data().savedGlyphUids, hidden);
         EXPECT_NEAR(facade.TimeLeft(), timeLeft, 1);
         GunPlayer::SearchCameras(game);
-        game.WaitFor("Take it", 900);
+        game.WaitFor("Continue", 900);
         game.Step(200);
-        game.Press("Take it");
+        game.Press("Continue");
         game.Step(30);
 
         for (const int owned : {49, 50})
