@@ -44,9 +44,12 @@ namespace
         game.Step(240);
         CheckSight(game, facade, waves, height);
         game.TakePicture(name);
-        facade.EndGame(EndGameReason::Close);
-        game.Step(30);
-        EXPECT_FALSE(facade.IsInProgress());
+        facade.EndGame(EndGameReason::Win);
+        game.Step(10);
+        EXPECT_TRUE(game.Sees("You won!"));
+        game.TakePicture(name + "Won");
+        game.Step(150);
+        EXPECT_FALSE(game.Sees("You won!"));
         EXPECT_FALSE(game.Get<PlayerStateHolder>().HasState(PlayerState::IsControlDisabled));
     }
 
