@@ -109,8 +109,8 @@ namespace
             game.Until(
                 "it is over", [&] { return !facade.IsEnding(); }, 600);
             game.Step(300);
-            if (game.Sees("Take it"))
-                game.Press("Take it");
+            if (game.Sees("Continue"))
+                game.Press("Continue");
             game.Step(30);
         }
         MinigamePlayer::ExpectFair(wins, tries);

@@ -44,9 +44,12 @@ namespace
         game.Step(240);
         CheckSight(game, facade, waves, height);
         game.TakePicture(name);
-        facade.EndGame(EndGameReason::Close);
-        game.Step(30);
-        EXPECT_FALSE(facade.IsInProgress());
+        facade.EndGame(EndGameReason::Win);
+        game.Step(10);
+        EXPECT_TRUE(game.Sees("You won!"));
+        game.TakePicture(name + "Won");
+        game.Step(150);
+        EXPECT_FALSE(game.Sees("You won!"));
         EXPECT_FALSE(game.Get<PlayerStateHolder>().HasState(PlayerState::IsControlDisabled));
     }
 
@@ -166,9 +169,9 @@ namespace
         EXPECT_EQ(session.Data().savedGlyphUids, hidden);
         EXPECT_NEAR(facade.TimeLeft(), timeLeft, 1);
         GunPlayer::SearchCameras(game);
-        game.WaitFor("Take it", 900);
+        game.WaitFor("Continue", 900);
         game.Step(200);
-        game.Press("Take it");
+        game.Press("Continue");
         game.Step(30);
 
         for (const int owned : {49, 50})

@@ -1,5 +1,6 @@
 #include "game/minigames/guns/GunHud.h"
 
+#include "engine/texts/Localisation.h"
 #include "game/core/helpers/EntityExtensions.h"
 #include "game/data/records/SettingsHolder.h"
 #include "game/minigames/guns/GunGame.h"
@@ -49,6 +50,12 @@ void GunHudView::ShowDamage(int current, int full)
     _vignetteTween = sequence;
 }
 
+void GunHudView::ShowEndPanel(const std::string& text)
+{
+    endPanel->SetActive(true);
+    endPanelText->SetText(text);
+}
+
 GunHud::GunHud(
     GunHudView& view, ::IWindowHandler& windowHandler, std::vector<GunGame*> games, SettingsHolder& settingsHolder)
     : Extends(view, windowHandler)
@@ -66,6 +73,8 @@ void GunHud::Open(const std::any&)
     Opening.Listen(_game->OnPlayerHealthChange, this, &GunHud::OnPlayerHealthChange);
     Opening.Listen(_game->Ray().OnTargetChange, this, &GunHud::OnTargetChange);
     Opening.Listen(_settingsHolder.OnControlsOpacityChanged, [this](float alpha) { ConcreteView.SetOpacity(alpha); });
+    Opening.Listen(_game->OnResult, this, &GunHud::OnResult);
+    ConcreteView.HideEndPanel();
     ConcreteView.ResetVignette();
     ConcreteView.SetCrosshairModeEnemy(false);
     ConcreteView.SetHealth(_game->PlayerHealth());
@@ -80,6 +89,13 @@ void GunHud::OnPlayerHealthChange(int health)
 void GunHud::OnTargetChange(SceneObject* target)
 {
     ConcreteView.SetCrosshairModeEnemy(target != nullptr && EntityExtensions::IsEnemy(*target));
+}
+
+void GunHud::OnResult(EndGameReason reason)
+{
+    if (reason != EndGameReason::Close)
+        ConcreteView.ShowEndPanel(
+            Localisation::Get(reason == EndGameReason::Win ? "MINIGAME_WIN" : "MINIGAME_LEVER_LOSE"));
 }
 
 void GunHud::OnEvent(EventTag<IShootBtnEvent>, bool isPressed) { _game->Shoot(isPressed); }

@@ -8,6 +8,7 @@
 class GunGame;
 class GunHud;
 class SettingsHolder;
+enum class EndGameReason;
 
 namespace GunHudEvents
 {
@@ -19,7 +20,7 @@ namespace GunHudEvents
     };
 }
 
-// The HUD of a manned gun: health, the vignette of a hit, a crosshair that tells enemies, fire and pause.
+// The HUD of a manned gun: health, the vignette of a hit, a crosshair that tells enemies, fire and pause, the result.
 class GunHudView : public ViewUi<GunHud, GunHudEvents::IShootBtnEvent, GunHudEvents::IPauseBtnEvent>
 {
 public:
@@ -29,19 +30,22 @@ public:
     void SetCrosshairModeEnemy(bool isEnemy);
     void SetHealth(int health);
     void ShowDamage(int current, int full);
+    void ShowEndPanel(const std::string& text);
+    void HideEndPanel() { endPanel->SetActive(false); }
     void SetOpacity(float alpha) { controlsGroup->SetAlpha(alpha); }
 
 private:
     Ref<Button> pauseBtn, fireBtn;
     Ref<CanvasGroup> controlsGroup;
-    Ref<Text> healthText;
+    Ref<SceneObject> endPanel;
+    Ref<Text> healthText, endPanelText;
     Ref<Image> vignette, crosshair;
     Color vignetteColorHit, vignetteColorDead, crosshairColorNeutral, crosshairColorEnemy;
     float vignetteHitTweenTime = 0.15f, vignetteFadeTweenTime = 0.8f; // seconds
     Tween _vignetteTween;
     BOOST_DESCRIBE_CLASS(GunHudView, (ScenarioView), (), (),
-        (pauseBtn, fireBtn, controlsGroup, healthText, vignette, crosshair, vignetteColorHit, vignetteColorDead,
-            crosshairColorNeutral, crosshairColorEnemy, vignetteHitTweenTime, vignetteFadeTweenTime))
+        (pauseBtn, fireBtn, controlsGroup, endPanel, healthText, endPanelText, vignette, crosshair, vignetteColorHit,
+            vignetteColorDead, crosshairColorNeutral, crosshairColorEnemy, vignetteHitTweenTime, vignetteFadeTweenTime))
 };
 
 class GunHud : public Extends<Controller<GunHudView>, GunHudEvents::IShootBtnEvent, GunHudEvents::IPauseBtnEvent>
@@ -56,6 +60,7 @@ public:
 private:
     void OnPlayerHealthChange(int health);
     void OnTargetChange(SceneObject* target);
+    void OnResult(EndGameReason reason);
 
     std::vector<GunGame*> _games;
     GunGame* _game; // the one that has opened it
