@@ -1,11 +1,14 @@
 #include "engine/platform/AdvertPlatform.h"
 #include "game/data/records/ApplesHolder.h"
+#include "game/data/records/GlobalDataHolder.h"
 #include "game/inventory/InventoryProvider.h"
 #include "game/shop/IStoreProvider.h"
+#include "game/shop/Promocodes.h"
 #include "game/shop/ShopViewedAds.h"
 #include "game/shop/offers/OffersDataHolder.h"
 #include "game/skins/SkinsController.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "tests/game/shop/StoreRun.h"
 #include "tests/journeys/Journey.h"
 
 #include <set>
@@ -14,8 +17,8 @@ namespace
 {
     struct ShopVisit : Journey
     {
-        ShopVisit()
-            : Journey("TestScene")
+        explicit ShopVisit(const std::filesystem::path& saves = {})
+            : Journey("TestScene", 1, saves)
         {
             Step(30);
             Earn(2000);
@@ -120,6 +123,91 @@ namespace
         EXPECT_EQ(journey.Get<IInventoryProvider>().GetInventoryItemsCount(ItemType::Battery), 3);
     }
 
+    // What costs no apples leaves a mark, so that it comes once.
+    struct Gift
+    {
+        std::string name;
+        int apples, batteries;
+        void (*take)(ShopVisit&);
+        bool (*isMarked)(StoreRun&);
+    };
+    const Gift gifts[] = {
+        {"Advert", 40, 0,
+            [](ShopVisit& journey)
+            {
+                journey.Open(WindowType::Shop);
+                journey.Press("Free");
+                journey.Until(
+                    "it is paid", [&] { return !journey.Get<IStoreProvider>().IsBuying(); }, 900);
+            },
+            [](StoreRun& run) { return !run.Get<ShopViewedAdsHolder>().Data().Items.empty(); }},
+        {"Offer", 0, 2,
+            [](ShopVisit& journey)
+            {
+                journey.Open(WindowType::OfferEntrancePopup);
+                journey.Press("Try it free");
+            },
+            [](StoreRun& run) { return run.Get<GlobalDataHolder>().Data().specialOfferFreeReceived; }},
+        {"Code", 150, 3,
+            [](ShopVisit& journey)
+            {
+                journey.Open(WindowType::PromocodeEnter);
+                journey.Press("Code");
+                journey.Type("ACORN 1987");
+                journey.Press("Take it");
+                journey.WaitFor("A gift for you");
+                journey.Step(40);
+                journey.Press("Take it");
+            },
+            [](StoreRun& run) { return !run.Get<DataHolder<PromocodesSaveData>>().Data().SaveData.empty(); }},
+    };
+    struct GiftOf : testing::TestWithParam<Gift>
+    {
+    };
+    INSTANTIATE_TEST_SUITE_P(Shop, GiftOf, testing::ValuesIn(gifts),
+        [](const testing::TestParamInfo<Gift>& test) { return test.param.name; });
+
+    // Killed at each write in turn.
+    TEST_P(GiftOf, IsThereWithItsMarkOrNotAtAll)
+    {
+        const Gift& gift = GetParam();
+        const SaveFolder saves;
+        std::vector<Files::Path> killed;
+        const auto keep = [&]
+        {
+            killed.push_back(saves.path.string() + "-killed" + std::to_string(killed.size()));
+            std::filesystem::copy(saves.path, killed.back(), std::filesystem::copy_options::recursive);
+        };
+        int apples = 0;
+        {
+            ShopVisit journey(saves.path);
+            journey.Step(70); // what he has is saved
+            apples = journey.Apples();
+            Files::refuseWrites = [&](const Files::Path&) { return keep(), false; };
+            gift.take(journey);
+            journey.Step(5);
+            Files::refuseWrites = nullptr;
+            keep();
+        }
+        int taken = 0;
+        for (const Files::Path& each : killed)
+        {
+            SaveFolder::Use(each);
+            {
+                StoreRun run;
+                const bool isMarked = gift.isMarked(run);
+                EXPECT_EQ(run.Apples(), apples + (isMarked ? gift.apples : 0)) << each;
+                EXPECT_EQ(run.Get<IInventoryProvider>().GetInventoryItemsCount(ItemType::Battery),
+                    isMarked ? gift.batteries : 0)
+                    << each;
+                taken += isMarked ? 1 : 0;
+            }
+            std::filesystem::remove_all(each);
+        }
+        EXPECT_GT(taken, 0);
+        EXPECT_LT(taken, int(killed.size()));
+    }
+
     TEST(Shop, AnOfferComesWhenItsPlaceSaysSo)
     {
         ShopVisit journey;
@@ -127,7 +215,8 @@ namespace
         journey.TakePicture("OfferBox");
         const int apples = journey.Apples();
         journey.Press("Buy");
-        journey.Until("it is closed", [&] { return !journey.Get<IWindowHandler>().IsOpen(WindowType::BaseOfferPopup); });
+        journey.Until(
+            "it is closed", [&] { return !journey.Get<IWindowHandler>().IsOpen(WindowType::BaseOfferPopup); });
         EXPECT_EQ(journey.Apples(), apples - 90);
         EXPECT_FALSE(journey.Get<OffersDataHolder>().IsAvailableOffer("offer_box")) << "not again today";
         journey.Step(120);
@@ -153,7 +242,8 @@ namespace
             const auto isNew = [&](WindowType type) { return !seen.contains(type) && windows.IsOpen(type); };
             menu.Until("an offer is there",
                 [&] { return isNew(WindowType::DoubleOfferPopup) || isNew(WindowType::BaseOfferPopup); });
-            seen.insert(isNew(WindowType::DoubleOfferPopup) ? WindowType::DoubleOfferPopup : WindowType::BaseOfferPopup);
+            seen.insert(
+                isNew(WindowType::DoubleOfferPopup) ? WindowType::DoubleOfferPopup : WindowType::BaseOfferPopup);
             menu.Step(40);
             menu.TakePicture("Offer" + std::to_string(i));
             menu.Key("Escape");
@@ -165,11 +255,11 @@ namespace
     TEST(Shop, Pictures)
     {
         ShopVisit journey;
-        for (const auto& [type, name] : std::vector<std::pair<WindowType, std::string>>{
-                 {WindowType::PopupNotEnoughApples, "NotEnoughApples"}, {WindowType::OfferEntrancePopup, "SpecialOffer"},
-                 {WindowType::SkinBoxesInfo, "SkinBoxesInfo"}, {WindowType::CitySkinShopMain, "CityMain"},
-                 {WindowType::CitySkinBundleShop, "CityBundles"}, {WindowType::CitySkinQuarterEquip, "CityQuarter"},
-                 {WindowType::CitySkinSelectElement, "CityElement"}})
+        for (const auto& [type, name] :
+            std::vector<std::pair<WindowType, std::string>>{{WindowType::PopupNotEnoughApples, "NotEnoughApples"},
+                {WindowType::OfferEntrancePopup, "SpecialOffer"}, {WindowType::SkinBoxesInfo, "SkinBoxesInfo"},
+                {WindowType::CitySkinShopMain, "CityMain"}, {WindowType::CitySkinBundleShop, "CityBundles"},
+                {WindowType::CitySkinQuarterEquip, "CityQuarter"}, {WindowType::CitySkinSelectElement, "CityElement"}})
         {
             journey.Open(type);
             journey.TakePicture("Window" + name);
