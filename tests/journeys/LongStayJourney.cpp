@@ -2,6 +2,7 @@
 #include "engine/input/Input.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/navigation/NavigationSurface.h"
+#include "engine/physics/Physics.h"
 #include "game/ai/ridazizu/Ridazizu.h"
 #include "game/core/constants/Const.h"
 #include "game/core/flow/SceneController.h"
@@ -28,6 +29,7 @@ namespace
     {
         const char* scene;
         Vector3 from, to; // of the places that somebody may run to
+        const char* exit; // what leads to the next level
     };
     void PrintTo(const Stay& stay, std::ostream* out) { *out << stay.scene; }
 
@@ -35,9 +37,11 @@ namespace
     {
     };
     INSTANTIATE_TEST_SUITE_P(Each, LongStay,
-        testing::Values(Stay{"ZuzeRuze", {-30, 0, -30}, {30, 12, 34}}, Stay{"RoviZav", {-35, 0, -5}, {35, 6, 58}},
-            Stay{"Level1", {-17, 0, -30}, {17, 6, 29}}, Stay{"Level2", {-12, -5, -3}, {12, 1, 45}},
-            Stay{"Level3", {-35, 0, -9}, {20, 1, 49}}));
+        testing::Values(Stay{"ZuzeRuze", {-30, 0, -30}, {30, 12, 34}, "shuttle"},
+            Stay{"RoviZav", {-35, 0, -5}, {35, 6, 58}, "hologram"},
+            Stay{"Level1", {-17, 0, -30}, {17, 6, 29}, "cellarDoor/leaf"},
+            Stay{"Level2", {-12, -5, -3}, {12, 1, 45}, "portal/trigger"},
+            Stay{"Level3", {-35, 0, -9}, {20, 1, 49}, "launch/body"}));
 
     Vector3 AnyPlace(const Stay& stay)
     {
@@ -66,6 +70,51 @@ namespace
                 }
     }
 
+    void OpenAll(LevelJourney& game) // doors, gates, fields
+    {
+        for (NavigationObstacle* each : game.GetScene().FindAll<NavigationObstacle>(true))
+            each->SetEnabled(false);
+        game.Step(30);
+    }
+
+    void ExpectWayOut(LevelJourney& game, const Stay& stay)
+    {
+        OpenAll(game);
+        const NavigationPoint from = Navigation::SamplePosition(game.GetPosition(), 3);
+        const NavigationPoint exit = Navigation::SamplePosition(game.Find(stay.exit).GetPosition(), 3);
+        EXPECT_TRUE(
+            from && exit && Navigation::CalculatePath(from.position, exit.position).status == PathStatus::Complete)
+            << "no way from " << Records::ToText(game.GetPosition(), true) << " to " << stay.exit;
+    }
+
+    // Whose middle stays inside something solid.
+    class Walls
+    {
+    public:
+        void Look(LevelJourney& game)
+        {
+            std::map<std::string, int> inside;
+            const auto look = [&](SceneObject& who)
+            {
+                const Vector3 middle = who.GetPosition() + Vector3{0, 0.6f, 0};
+                for (const Collider* each : Physics::OverlapSphere(middle, 0.02f))
+                    if (each->GetRigidbody() == nullptr && !each->GetTransform().IsChildOf(who))
+                    {
+                        const std::string name = who.name + " in " + each->GetObject().name;
+                        if ((inside[name] = _inside[name] + 1) == 5) // looks, each after a run
+                            ADD_FAILURE() << name << " at " << Records::ToText(middle, true);
+                    }
+            };
+            look(game.Find("player"));
+            for (BaseAI* each : game.GetScene().FindAll<BaseAI>())
+                look(each->GetObject());
+            _inside = inside;
+        }
+
+    private:
+        std::map<std::string, int> _inside;
+    };
+
     // Everybody hunts him while he runs about and uses, throws and jumps at random. An hour: STAY_SECONDS=3600
     TEST_P(LongStay, BreaksNothing)
     {
@@ -73,6 +122,7 @@ namespace
         const double seconds = given == nullptr ? 15 : std::atof(given);
         LevelJourney game(GetParam().scene, 7);
         Faults faults;
+        Walls walls;
         auto& scenes = game.game.GetContainer().Resolve<SceneController>();
         const std::string level = game.GetScene().GetName();
         double lap = 300; // then he begins anew: he may have lost himself in a sewer
@@ -82,6 +132,8 @@ namespace
             GoOn(game);
             if ((passed > lap || game.GetScene().GetName() != level) && scenes.CanLoad()) // he found the way out
             {
+                if (game.GetScene().GetName() == level)
+                    ExpectWayOut(game, GetParam());
                 lap = passed + 300;
                 scenes.LoadLoadingScene(level, Scenes::LoadingScene);
                 game.WaitFor("Tap to continue", 3600);
@@ -101,10 +153,15 @@ namespace
                 game.Step(30);
             }
             if (auto* player = game.GetScene().FindById("player"))
+            {
                 ASSERT_GT(player->GetPosition().y, -20) << "he has fallen out of the level";
+                walls.Look(game);
+            }
             passed += std::max(0.5, FrameLoop::Current().GetClock().time - before);
         }
         EXPECT_EQ(faults.found, std::vector<std::string>()) << scenes.ActiveLevelName();
+        if (game.GetScene().GetName() == level)
+            ExpectWayOut(game, GetParam());
     }
 
     TEST(LongWay, TheHunterTakesTheLift)
@@ -124,9 +181,7 @@ namespace
     TEST_P(LongStay, LeavesNoPlaceOutOfReach)
     {
         LevelJourney game(GetParam().scene, 7);
-        for (NavigationObstacle* each : game.GetScene().FindAll<NavigationObstacle>(true)) // doors, gates, fields
-            each->SetEnabled(false);
-        game.Step(30);
+        OpenAll(game);
         const Vector3 start = game.GetPosition();
         int lost = 0;
         std::string places;

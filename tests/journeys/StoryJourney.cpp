@@ -174,6 +174,7 @@ namespace
         Ridazizu& hunter = *game.Get<NpcLevelSpawner>().Ridazizu();
         game.Get<Level2RidazizuCaller>().CallRidazizu();
         game.Until("he is called", [&] { return hunter.IsInitialized() && hunter.GetObject().IsActive(); });
+        EXPECT_GT(Distance(hunter.GetTransform().GetPosition(), game.GetPosition()), 6) << "no time to run";
         hunter.SetIgnorePlayer(true); // he gets another run
         game.Pick("BasementSilverKey");
         game.Unlock("pumpLock");

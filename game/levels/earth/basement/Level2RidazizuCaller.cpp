@@ -7,13 +7,15 @@
 #include "game/core/text/LocalizationTerms.h"
 #include "game/data/difficulty/DifficultyDataHolder.h"
 #include "game/items/Trap.h"
+#include "game/player/PlayerControllerNew.h"
 #include "game/ui/framework/IWindowHandler.h"
 
 Level2RidazizuCaller::Level2RidazizuCaller(AsyncProcessor& asyncProcessor, IWindowHandler& windowHandler,
-    DifficultyDataHolder& difficultyDataHolder, NpcLevelSpawner& npcLevelSpawner)
+    DifficultyDataHolder& difficultyDataHolder, NpcLevelSpawner& npcLevelSpawner, PlayerControllerNew& player)
     : _asyncProcessor(asyncProcessor)
     , _windowHandler(windowHandler)
     , _npcLevelSpawner(npcLevelSpawner)
+    , _player(player)
     , _callRoutine(asyncProcessor.StartRoutine(CallLater()))
 {
     if (difficultyDataHolder.GetCurrentDifficultyMode() < DifficultyMode::Hard)
@@ -54,9 +56,22 @@ Task<> Level2RidazizuCaller::CallWhenBegun()
         co_return;
     _asyncProcessor.StopRoutine(std::exchange(_callRoutine, nullptr));
     _windowHandler.OpenWindow(WindowType::PopupText, LocalizationTerms::SOMEONE_IN_BASEMENT());
+    KeepAwayFromPlayer(*ridazizu);
     ridazizu->GetObject().SetActive(true);
     if (ridazizu->CurrentState().StateType() == StateAiType::None)
         ridazizu->SetState<RidazizuIdleWaitingState>(EnemyState::Idle);
+}
+
+void Level2RidazizuCaller::KeepAwayFromPlayer(BaseAI& ridazizu) const
+{
+    const Vector3 player = _player.GetTransform().GetPosition();
+    Vector3 farthest = ridazizu.GetTransform().GetPosition();
+    if (Distance(farthest, player) >= FairDistance || !ridazizu.HasPatrolPoints())
+        return;
+    for (int i = 0; i < 8; ++i) // more than his rounds have
+        if (const Vector3 point = ridazizu.GetNextPatrolPoint(); Distance(point, player) > Distance(farthest, player))
+            farthest = point;
+    ridazizu.GetTransform().SetPosition(farthest);
 }
 
 void Level2RidazizuCaller::OnEvent(EventTag<IAlertEvent>, const Vector3&, bool isAggressive)

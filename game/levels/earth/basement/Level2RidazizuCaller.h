@@ -6,6 +6,7 @@
 
 class AsyncProcessor;
 class DifficultyDataHolder;
+class PlayerControllerNew;
 class Trap;
 struct IWindowHandler;
 
@@ -15,9 +16,10 @@ class Level2RidazizuCaller : public Implements<IAlertEvent, INpcLevelSpawnEvent,
 {
 public:
     static constexpr float MinInitDelay = 60, MaxInitDelay = 120; // seconds
+    static constexpr float FairDistance = 6; // nearer to the player he comes in elsewhere on his rounds
 
     Level2RidazizuCaller(AsyncProcessor& asyncProcessor, IWindowHandler& windowHandler,
-        DifficultyDataHolder& difficultyDataHolder, NpcLevelSpawner& npcLevelSpawner);
+        DifficultyDataHolder& difficultyDataHolder, NpcLevelSpawner& npcLevelSpawner, PlayerControllerNew& player);
     // Nothing while he is there. An early call waits until the level has begun.
     void CallRidazizu();
     void Dispose() override;
@@ -28,10 +30,12 @@ public:
 private:
     Routine CallLater();
     Task<> CallWhenBegun();
+    void KeepAwayFromPlayer(BaseAI& ridazizu) const;
 
     AsyncProcessor& _asyncProcessor;
     IWindowHandler& _windowHandler;
     NpcLevelSpawner& _npcLevelSpawner;
+    PlayerControllerNew& _player;
     std::shared_ptr<Work> _callRoutine;
     std::vector<Ref<Trap>> _traps;
     bool _isCalling = false;
