@@ -2,6 +2,7 @@
 #include "game/inventory/InventoryDependencyHolder.h"
 #include "game/inventory/InventoryMapper.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/inventory/BeltController.h"
 #include "game/ui/inventory/InventoryViewCell.h"
 #include "tests/ContentFolder.h"
 #include "tests/journeys/PlayerJourney.h"
@@ -54,7 +55,9 @@ namespace
         journey.Key("B");
         journey.Until("time runs", [&] { return !journey.IsPaused(); });
         journey.Step(30);
-        journey.TakePicture("BeltFolded");
+        journey.TakePicture("BeltAfterwards");
+        Transform& slots = *journey.GetScene().FindAll<BeltView>().at(0)->SlotPlace(InventoryType::Belt);
+        EXPECT_FLOAT_EQ(slots.GetLocalScale().x, 1) << "the backpack leaves the belt as it was";
         journey.Key("B");
         journey.WaitFor("Backpack 1");
         journey.Key("Escape");

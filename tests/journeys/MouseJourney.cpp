@@ -91,8 +91,10 @@ namespace
         evening.WaitFor("Where to?");
         evening.Click("Play");
         evening.WaitFor("Tap to continue", 900);
+        evening.Key("Escape"); // asks nothing that would then stand in the level
         evening.Key("W");
         evening.WaitUntilGone("Tap to continue");
+        EXPECT_FALSE(evening.Sees("Leave the game?"));
         EXPECT_EQ(Log::TakeProblems(), std::vector<std::string>());
     }
 }

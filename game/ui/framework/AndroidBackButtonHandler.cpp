@@ -30,6 +30,8 @@ void AndroidBackButtonHandler::OnPressEscape()
     if (!_configHolder.IsInit() || !_configHolder.CommonConfig().isShowExitPopup
         || _windowHandler.IsOpenOrOpening(WindowType::ExitAppPopup))
         return;
+    if (_windowHandler.IsOpen(WindowType::Preloader) || _windowHandler.IsOpen(WindowType::LoadingWindow))
+        return; // nobody would see the question before the level begins
     // A message may lie above the window that is meant.
     if (const IWindowController* top = _windowHandler.GetTopWindow(); top && top->Type() == WindowType::PopupText)
         _windowHandler.CloseWindow(WindowType::PopupText);

@@ -13,13 +13,18 @@ Task<> BeltView::Initialize()
     co_return;
 }
 
-void BeltView::AnimateFold()
+Tween BeltView::Scale(bool isFolded)
 {
-    _isFolded = !_isFolded;
     Transform& slots = *SlotPlace(InventoryType::Belt);
     Tween::Kill(slots);
-    Tween::Scale(slots, Vector3::one * (_isFolded ? 0.5f : 1), 0.2f).SetClock(TweenClock::Real);
+    const auto size = [](bool isHalf) { return Vector3::one * (isHalf ? 0.5f : 1); };
+    slots.SetLocalScale(size(!isFolded));
+    return Tween::Scale(slots, size(isFolded), 0.2f).SetClock(TweenClock::Real);
 }
+
+void BeltView::Fold() { Scale(_isFolded = !_isFolded); }
+
+void BeltView::Nod() { Scale(!_isFolded).SetLoops(2, LoopType::Yoyo); }
 
 BeltController::BeltController(BeltView& view, ::IWindowHandler& windowHandler, InventoryUiServices& services,
     SettingsHolder& settingsHolder, HudHandler& hudHandler, PlayerControllerNew& playerController,
@@ -51,11 +56,13 @@ Task<> BeltController::BuildSlots()
 
 void BeltController::OnEvent(EventTag<IBeltBtnClick>, InventoryButtonType button)
 {
-    ConcreteView.AnimateFold();
     if (button == InventoryButtonType::OpenBackPack)
-        WindowHandler.OpenWindow(WindowType::BackpackView);
-    else
-        _services.AudioSystem.PlaySound("event:/UI/ButtonSlider");
+    {
+        ConcreteView.Nod();
+        return WindowHandler.OpenWindow(WindowType::BackpackView);
+    }
+    ConcreteView.Fold();
+    _services.AudioSystem.PlaySound("event:/UI/ButtonSlider");
 }
 
 void BeltController::ItemClicked(Item& item)

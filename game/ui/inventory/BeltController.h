@@ -21,9 +21,12 @@ public:
     Task<> Initialize() override;
     void SetUiControlActive(bool isActive) { _controllCanvasGroup->GetObject().SetActive(isActive); }
     void SetUiControlAlpha(float alpha) { _controllCanvasGroup->SetAlpha(alpha); }
-    void AnimateFold(); // half as large, or as large as before
+    void Fold(); // half as large, or as large as before
+    void Nod(); // folds for a moment: the backpack's button moves the belt, but leaves it as it was
 
 private:
+    Tween Scale(bool isFolded);
+
     Ref<Button> interactBeltBtn, openBackpackBtn;
     Ref<CanvasGroup> _controllCanvasGroup;
     bool _isFolded = false;
