@@ -40,7 +40,9 @@ Routine PlayerRaycaster::Look()
     {
         LookAhead();
         LookDown();
-        co_await Frames(_framesPerRaycast);
+        // Where frames are long, fewer of them: a use pressed just after aiming counts there, too.
+        const double length = std::max(FrameLoop::Current().GetClock().step, 1.0 / 60);
+        co_await Frames(std::max(1, int(_framesPerRaycast / 60.0 / length + 0.5)));
     }
 }
 

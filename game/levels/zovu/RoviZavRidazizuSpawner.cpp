@@ -14,7 +14,7 @@ RoviZavRidazizuSpawner::RoviZavRidazizuSpawner(NpcLevelSpawner& npcLevelSpawner,
     TimeManager& timeManager, PlayerStateHolder& playerStateHolder)
     : _npcLevelSpawner(npcLevelSpawner)
     , _asyncProcessor(asyncProcessor)
-    , _spawnSettings(difficultyDataHolder.GetCurrentDifficultySettings().ridazizuSpawnSettings)
+    , _difficultyDataHolder(difficultyDataHolder)
     , _playerController(playerController)
     , _playerAction(playerAction)
     , _timeManager(timeManager)
@@ -22,9 +22,14 @@ RoviZavRidazizuSpawner::RoviZavRidazizuSpawner(NpcLevelSpawner& npcLevelSpawner,
 {
 }
 
+const RidazizuSpawnConfig& RoviZavRidazizuSpawner::SpawnSettings() const
+{
+    return _difficultyDataHolder.GetCurrentDifficultySettings().ridazizuSpawnSettings;
+}
+
 void RoviZavRidazizuSpawner::Initialize()
 {
-    if (_spawnSettings.startTimerInSafeZone)
+    if (SpawnSettings().startTimerInSafeZone)
         _spawning = _asyncProcessor.StartRoutine(SpawnLater());
     else
         _playerAction.ExitFromSaveZone.Add(this, &RoviZavRidazizuSpawner::HandleExitFromSafeZone);
@@ -44,8 +49,8 @@ void RoviZavRidazizuSpawner::HandleExitFromSafeZone()
 
 Routine RoviZavRidazizuSpawner::SpawnLater()
 {
-    const float least = std::max(0.f, _spawnSettings.minTimeSpawn);
-    co_await Seconds(Random::Range(least, std::max(least, _spawnSettings.maxTimeSpawn)));
+    const float least = std::max(0.f, SpawnSettings().minTimeSpawn);
+    co_await Seconds(Random::Range(least, std::max(least, SpawnSettings().maxTimeSpawn)));
     co_await Until([this] { return !_timeManager.IsPause() && !_playerStateHolder.IsAway(); });
     SpawnRidazizu();
 }

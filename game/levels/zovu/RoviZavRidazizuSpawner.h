@@ -25,10 +25,11 @@ public:
 private:
     void HandleExitFromSafeZone();
     Routine SpawnLater();
+    const RidazizuSpawnConfig& SpawnSettings() const; // read late: in a level started directly they come after it
 
     NpcLevelSpawner& _npcLevelSpawner;
     AsyncProcessor& _asyncProcessor;
-    RidazizuSpawnConfig _spawnSettings;
+    DifficultyDataHolder& _difficultyDataHolder;
     PlayerControllerNew& _playerController;
     PlayerAction& _playerAction;
     TimeManager& _timeManager;
