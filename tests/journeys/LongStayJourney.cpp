@@ -58,7 +58,8 @@ namespace
     // Caught, or somewhere else by his own doing: he goes on.
     void GoOn(LevelJourney& game)
     {
-        for (const char* button : {"Start the level again", "Tap to continue", "OK", "Close", "Continue"})
+        for (const char* button :
+            {"Start the level again", "Tap to continue", "OK", "Close", "Continue", "Back", "Stay"})
             if (game.Sees(button))
                 try
                 {
@@ -79,6 +80,8 @@ namespace
 
     void ExpectWayOut(LevelJourney& game, const Stay& stay)
     {
+        if (game.GetPosition().y < stay.from.y - 1) // in a sewer, which lifts him out at its manhole
+            return;
         OpenAll(game);
         const NavigationPoint from = Navigation::SamplePosition(game.GetPosition(), 3);
         const NavigationPoint exit = Navigation::SamplePosition(game.Find(stay.exit).GetPosition(), 3);
