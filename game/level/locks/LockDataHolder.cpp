@@ -9,6 +9,8 @@ void LockDataHolder::SaveLock(const std::string& uid, bool isUnlocked)
 
 void LockDataHolder::SaveOpenAtOnce(const std::string& uid)
 {
+    if (uid.empty())
+        return;
     SaveLock(uid, true);
     _registryHolder.SaveChanges(); // with the registry, which tells where the newest record is
 }

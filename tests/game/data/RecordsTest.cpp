@@ -59,6 +59,7 @@ namespace
             SaveRun run(InstallSavedGame);
             run.container.Resolve<PlayerDataHolder>().Data().lastLevelName = "Level3";
             run.container.Resolve<LockDataHolder>().SaveLock("cellar", true);
+            run.container.Resolve<LockDataHolder>().SaveOpenAtOnce(""); // one that nobody has to remember
         }
         for (const std::string& name : Files::List(folder.path / "AppData"))
             if (name.starts_with("MigrationStatuses"))
