@@ -92,11 +92,12 @@ namespace
         Input::Key("W", true);
         game.Until("he mans the gun", [&] { return game.Get<MiniDendroidFacade>().IsInProgress(); });
         Input::Key("W", false);
+        EXPECT_FALSE(game.Find("razad").IsActive()) << "in the line of fire";
         GunPlayer::Win(game, game.Get<MiniDendroidFacade>());
         game.UntilStatus(10, QuestStatus::Completed);
         game.TakePicture("Street1");
 
-        game.Use(game.Find("rovereBell"));
+        game.Use(game.Find("rovere")); // as good as his bell
         game.UntilStatus(12, QuestStatus::Accepted);
         game.Use(game.Find("cameraBox"));
         MinigamePlayer::JoinWires(game, 0.1);
