@@ -95,7 +95,7 @@ private:
     Service<IAudioSystem> _audioSystem{this};
     Service<ViewPool> _viewPool{this};
     BOOST_DESCRIBE_CLASS(GunEnemyView, (View), (AttackPlayer, Die), (),
-        (graph, animator, navAgent, eventReceiver, projectileSpawnPoint, effectAppear, effectHit, glowSprite, vulnerability,
-            toughness, projectileName, dieEffect, endEffect, spawnSound, attackSound, hitSound, reactionSound, dieSound,
-            endSound, stepSound))
+        (graph, animator, navAgent, eventReceiver, projectileSpawnPoint, effectAppear, effectHit, glowSprite,
+            vulnerability, toughness, projectileName, dieEffect, endEffect, spawnSound, attackSound, hitSound,
+            reactionSound, dieSound, endSound, stepSound))
 };
