@@ -269,10 +269,10 @@ void MiniGamePoliceCamerasTutorialController::Open(const std::any& openData)
     Opening.Pause(_timeManager);
 }
 
-void MiniGamePoliceCamerasTutorialController::OnEvent(EventTag<IOkClick>)
+void MiniGamePoliceCamerasTutorialController::OnEvent(EventTag<IOkClick>) { WindowHandler.CloseWindow(Type()); }
+
+void MiniGamePoliceCamerasTutorialController::OnClose() // by the back key, too
 {
-    const auto closed = std::exchange(_closed, nullptr);
-    WindowHandler.CloseWindow(Type());
-    if (closed)
+    if (const auto closed = std::exchange(_closed, nullptr))
         closed();
 }

@@ -183,6 +183,7 @@ public:
     MiniGamePoliceCamerasTutorialController(
         MiniGamePoliceCamerasTutorialView& view, IWindowHandler& windowHandler, TimeManager& timeManager);
     void Open(const std::any& openData) override;
+    void OnClose() override;
     void OnEvent(EventTag<PoliceCamerasEvents::IOkClick>) override;
 
 private:
