@@ -66,6 +66,7 @@ void LevelJourney::PickHere(const std::string& uid, Place place)
 void LevelJourney::Own(const std::string& uid, Place place)
 {
     Get<ItemsReferencesMediator>().AddToInventory(FindItem(uid, place), false);
+    Get<PlayerAction>().OnInventoryUpdate.Raise();
     Step(5);
 }
 

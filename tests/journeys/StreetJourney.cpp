@@ -3,6 +3,7 @@
 #include "game/ai/ridazizu/Ridazizu.h"
 #include "game/data/records/GlobalDataHolder.h"
 #include "game/items/BackpackItem.h"
+#include "game/level/interaction/InteractableFlow.h"
 #include "game/level/locks/LockBase.h"
 #include "game/level/spawning/NpcLevelSpawner.h"
 #include "game/levels/earth/street/RobocatProps.h"
@@ -125,12 +126,18 @@ namespace
 
         game.Use(game.Find("zidaBell"));
         game.UntilStatus(11, QuestStatus::Accepted);
+        game.Use(game.Find("lemonTub"));
+        game.Step(60);
+        EXPECT_FALSE(game.Find("zidaComputer").Find<InteractableFlow>()->IsEnabled())
+            << "he has nothing to put into it";
         game.Own("HouseFertilizer");
         game.Use(game.Find("lemonTub"));
         game.Step(60);
         game.Use(game.Find("zidaComputer"));
         GunPlayer::Win(game, game.Get<MinigameBugsFacade>());
         game.UntilStatus(11, QuestStatus::Completed);
+        EXPECT_FALSE(game.Find("zidaComputer").Find<InteractableFlow>()->IsEnabled());
+        game.Pick("ZidaLollipop");
         game.TakePicture("Street4");
     }
 
