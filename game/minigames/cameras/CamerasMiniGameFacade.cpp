@@ -371,6 +371,7 @@ Task<> CamerasMiniGameFacade::PlayCinematic()
     const Ref<BaseCinematic> playing(cinematic);
     bool isOver = false;
     cinematic.CinematicEnd.Add(this, [&isOver] { isOver = true; });
+    cinematic.Ending.Add(this, &CamerasMiniGameFacade::SendPoliceman); // the film took him out of his ambush
     cinematic.Play(CinematicSource::QuestCustom);
     co_await Until([&isOver] { return isOver; });
     _persistentDataHolder.Data().isCinematicWatched = true;
