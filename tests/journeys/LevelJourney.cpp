@@ -12,6 +12,7 @@
 #include "game/level/spawning/NpcLevelSpawner.h"
 #include "game/levels/earth/basement/Level2RidazizuCaller.h"
 #include "game/levels/zovu/RoviZavRidazizuSpawner.h"
+#include "game/player/PlayerAction.h"
 #include "tests/journeys/MainRoad.h"
 
 void LevelJourney::LeaveInPeace()
