@@ -32,15 +32,15 @@ namespace
             game.isWithMouse = std::getenv("MOUSE") != nullptr;
             auto& facade = game.Get<Facade>();
             Object listener;
-            bool isWon = false;
-            facade.OnResult.Add(&listener, [&](EndGameReason reason) { isWon = reason == EndGameReason::Win; });
+            EndGameReason result = EndGameReason::None;
+            facade.OnResult.Add(&listener, [&](EndGameReason reason) { result = reason; });
             facade.StartGame();
             game.Until("it runs", [&] { return facade.IsInProgress(); });
             if (player == Player::Person)
                 GunPlayer::Shoot(game, facade, {18, 2});
-            while (facade.IsInProgress())
+            while (result == EndGameReason::None)
                 player == Player::Fires ? game.Hold("Fire", 60) : game.Step(60);
-            wins += isWon ? 1 : 0;
+            wins += result == EndGameReason::Win ? 1 : 0;
         }
         return wins;
     }
