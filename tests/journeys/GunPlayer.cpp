@@ -211,7 +211,7 @@ void GunPlayer::SearchCameras(PlayerJourney& game, Skill skill)
 
 void GunPlayer::Shoot(PlayerJourney& game, const GunGame& gunGame, Skill skill)
 {
-    const Ref running(gunGame); // a lost one goes with its level
+    const Ref<const GunGame> running = gunGame; // a loss ends the level
     while (running && running->IsInProgress())
     {
         const Transform& eye = Camera::Main()->GetTransform();
