@@ -24,6 +24,7 @@ void GunEnemyView::OnWake()
 
 void GunEnemyView::OnPop()
 {
+    graph->variables.Set("Health", 1); // it died of this in its last life, and its graph begins at once
     View::OnPop();
     ++_life;
     _glowTween.Kill();
