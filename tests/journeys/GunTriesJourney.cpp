@@ -67,6 +67,7 @@ namespace
             GTEST_SKIP() << "only on demand";
         const int tries = MinigamePlayer::Tries();
         int wins = 0;
+        double seconds = 0;
         for (int i = 0; i < tries; ++i)
         {
             LevelJourney game("ZuzeRuze", std::uint64_t(i + 1));
@@ -80,9 +81,12 @@ namespace
             game.GoTo(game.Find("bottleStart").GetPosition());
             facade.StartGame();
             game.Until("it runs", [&] { return facade.IsInProgress(); });
+            const double start = game.game.GetLoop().GetClock().time;
             GunPlayer::PackBottles(game, false);
+            seconds += game.game.GetLoop().GetClock().time - start;
             wins += data.Score() >= data.Config().targetAmount ? 1 : 0;
         }
+        std::cout << int(seconds / tries) << " s each: ";
         MinigamePlayer::ExpectFair(wins, tries);
     }
 
