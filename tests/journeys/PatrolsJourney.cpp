@@ -26,8 +26,7 @@ namespace
 
         game.GoTo({0, 0, -12});
         for (MinigamePatrollingUnitView* each : units())
-            each->GetObject().Find<NavigationAgent>()->Warp(
-                {each == units().front() ? -1.8f : 1.8f, 0, -12});
+            each->GetObject().Find<NavigationAgent>()->Warp({each == units().front() ? -1.8f : 1.8f, 0, -12});
         game.WaitFor("Caught!", 600);
         game.Press("Apples");
         game.WaitUntilGone("Caught!", 900);
