@@ -61,6 +61,10 @@
     X(Level1_Ridazizu_Quest1_Task10, 17010) \
     X(Level1_Ridazizu_Quest1_Task11, 17011) \
     X(Level1_Ridazizu_Quest1_Task12, 17012) \
+    X(Level1_Razad_Quest1_Task1, 20001) \
+    X(Level1_Razad_Quest1_Task2, 20002) \
+    X(Level1_Razad_Quest1_Task3, 20003) \
+    X(Level1_Razad_Quest1_Task4, 20004) \
     X(Level2_Ridazizu_Quest1_Task1, 18001) \
     X(Level2_Ridazizu_Quest1_Task2, 18002) \
     X(Level2_Ridazizu_Quest1_Task3, 18003) \
