@@ -11,6 +11,7 @@
 #include "game/minigames/guns/GunEnemyView.h"
 #include "game/minigames/robocat/MinigameRobocat.h"
 #include "game/player/PlayerStateHolder.h"
+#include "game/ui/framework/ViewPool.h"
 #include "tests/journeys/GunPlayer.h"
 #include "tests/journeys/LevelJourney.h"
 
@@ -63,6 +64,25 @@ namespace
             game, "Cats", {SpawnType::MinigameRobocatWavesRanged, SpawnType::MinigameRobocatWavesMelee}, 0.8f);
         Look<MiniDendroidFacade>(game, "Dendroids", {SpawnType::MiniDendroidWaves}, 1);
         Look<MinigameBugsFacade>(game, "Bugs", {SpawnType::MinigameBugsWaves}, 0.1f);
+    }
+
+    // Those of later waves are the first ones again.
+    TEST(GunsJourney, WhoComesAgainLives)
+    {
+        LevelJourney game("Level1");
+        game.LeaveInPeace();
+        for (int life = 0; life < 2; ++life)
+        {
+            game.Get<ViewPool>().PopAsync<GunEnemyView>("MinigameRobocatRanged", {30, 0, 0}, {});
+            game.Step(2);
+            auto* cat = game.GetScene().Find<GunEnemyView>();
+            ASSERT_NE(cat, nullptr);
+            cat->Init({.attackIntervalMin = 5, .attackIntervalMax = 5});
+            game.Step(120);
+            ASSERT_TRUE(cat->GetObject().IsActive()) << "in life " << life;
+            cat->HandleBulletHit(BulletAttribute::None);
+            game.Until("it has gone", [&] { return !cat->GetObject().IsActive(); });
+        }
     }
 
     // A sign at a wall that runs along the camera's sight is a line which nobody keeps the crosshair on.
