@@ -446,6 +446,33 @@ namespace
         game.Unlock("frontLock");
     }
 
+    // Wins the console before he has read what it is for, and quits.
+    TEST(StoryLevelsAgain, TheLaboratorysConsoleStaysWon)
+    {
+        const std::filesystem::path saves = "build/journeys/LaboratoryAgain";
+        std::filesystem::remove_all(saves);
+        const auto isOpen = [](LevelJourney& game) { return !game.Find("liftField").IsActive(); };
+        {
+            LevelJourney game("RoviZav", 1, saves);
+            game.Step(60);
+            game.Get<RoviZavRidazizuSpawner>().SpawnRidazizu();
+            game.LeaveInPeace();
+            game.Own("LabCrystal");
+            game.Own("LabConsoleKey");
+            game.GoTo({0, 0, 30});
+            EXPECT_FALSE(isOpen(game));
+            game.Use(game.Find("console"));
+            game.Step(30);
+            game.Use(game.Find("console"));
+            EXPECT_TRUE(MinigamePlayer::PumpLever(game));
+            game.Step(60);
+            EXPECT_TRUE(isOpen(game));
+        }
+        LevelJourney game("RoviZav", 1, saves);
+        game.Until("the lift is open again", [&] { return isOpen(game); });
+        EXPECT_EQ(game.Find("console").Find<InteractableFlow>()->State(), "Complete");
+    }
+
     // The game ends each time while a machine has the key.
     TEST(StoryLevelsAgain, KeysInTheBasementStayWhereTheyWerePut)
     {
