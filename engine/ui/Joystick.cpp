@@ -80,7 +80,9 @@ void LookPad::OnDisable()
 void LookPad::FollowMouse()
 {
     const bool isReachable = _takesMouse && Pointers::Current().IsReachable(GetObject());
-    const bool isLocking = isReachable || (_takesMouse && _isLocking); // no cursor flickers up under a passing curtain
+    // Under a passing curtain no cursor flickers up; a window that halts the game wants it.
+    const bool isCovered = _takesMouse && _isLocking && FrameLoop::Current().GetClock().scale > 0;
+    const bool isLocking = isReachable || isCovered;
     if (std::exchange(_isLocking, isLocking) != isLocking)
         Input::SetCursorLocked(isLocking);
     else if (isReachable)

@@ -211,7 +211,8 @@ void GunPlayer::SearchCameras(PlayerJourney& game, Skill skill)
 
 void GunPlayer::Shoot(PlayerJourney& game, const GunGame& gunGame, Skill skill)
 {
-    while (gunGame.IsInProgress())
+    const Ref<const GunGame> running = gunGame; // a loss ends the level
+    while (running && running->IsInProgress())
     {
         const Transform& eye = Camera::Main()->GetTransform();
         SceneObject* target = nullptr;
@@ -232,7 +233,7 @@ void GunPlayer::Shoot(PlayerJourney& game, const GunGame& gunGame, Skill skill)
             continue;
         }
         if (nearest > 5)
-            game.Step(skill.reaction);
+            game.Step(skill.reaction + (nearest > 45 ? skill.search : 0));
         const Ref<SceneObject> alive = target;
         if (!alive)
             continue;
@@ -245,7 +246,7 @@ void GunPlayer::Shoot(PlayerJourney& game, const GunGame& gunGame, Skill skill)
         {
             continue; // it is beside the gun by now, where it can't be hit
         }
-        if (gunGame.IsInProgress())
+        if (running && running->IsInProgress())
             game.isWithMouse ? game.Key("Mouse Left", 30) : game.Hold("Fire", 30);
     }
 }

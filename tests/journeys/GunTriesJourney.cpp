@@ -36,9 +36,10 @@ namespace
             facade.OnResult.Add(&listener, [&](EndGameReason reason) { isWon = reason == EndGameReason::Win; });
             facade.StartGame();
             game.Until("it runs", [&] { return facade.IsInProgress(); });
+            const Ref<Facade> running = facade;
             if (player == Player::Person)
                 GunPlayer::Shoot(game, facade, {18, 2});
-            while (facade.IsInProgress())
+            while (running && running->IsInProgress())
                 player == Player::Fires ? game.Hold("Fire", 60) : game.Step(60);
             wins += isWon ? 1 : 0;
         }

@@ -12,6 +12,7 @@
 #include "game/level/spawning/NpcLevelSpawner.h"
 #include "game/levels/earth/basement/Level2RidazizuCaller.h"
 #include "game/levels/zovu/RoviZavRidazizuSpawner.h"
+#include "game/player/PlayerAction.h"
 #include "tests/journeys/MainRoad.h"
 
 void LevelJourney::LeaveInPeace()
@@ -66,6 +67,7 @@ void LevelJourney::PickHere(const std::string& uid, Place place)
 void LevelJourney::Own(const std::string& uid, Place place)
 {
     Get<ItemsReferencesMediator>().AddToInventory(FindItem(uid, place), false);
+    Get<PlayerAction>().OnInventoryUpdate.Raise();
     Step(5);
 }
 

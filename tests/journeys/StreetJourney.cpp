@@ -1,8 +1,10 @@
 #include "engine/input/Input.h"
+#include "engine/texts/Localisation.h"
 #include "game/ai/policeman/Policeman.h"
 #include "game/ai/ridazizu/Ridazizu.h"
 #include "game/data/records/GlobalDataHolder.h"
 #include "game/items/BackpackItem.h"
+#include "game/level/interaction/InteractableFlow.h"
 #include "game/level/locks/LockBase.h"
 #include "game/level/spawning/NpcLevelSpawner.h"
 #include "game/levels/earth/street/RobocatProps.h"
@@ -87,16 +89,24 @@ namespace
         game.Use(game.Find("razadPump"));
         EXPECT_TRUE(MinigamePlayer::PumpLever(game));
         game.Step(60);
-        game.GoTo(game.Find("gardenSafe").GetPosition(), 5);
+        EXPECT_EQ(game.GetScene().FindAll<MiniDendroidRunnerView>().size(), 2u) << "are after him on his way";
         game.LookAt(game.Find("gardenSafe").GetPosition());
         Input::Key("W", true);
         game.Until("he mans the gun", [&] { return game.Get<MiniDendroidFacade>().IsInProgress(); });
+        game.Step(20);
         Input::Key("W", false);
+        EXPECT_FALSE(game.Find("razad").IsActive()) << "in the line of fire";
+        const float pitch = game.Get<MiniDendroidFacade>().Gun()->RotationRoot().GetLocalEulerAngles().x;
+        EXPECT_NEAR(std::remainder(pitch, 360.0f), 0, 0.1f) << "the key that he came with doesn't turn it";
         GunPlayer::Win(game, game.Get<MiniDendroidFacade>());
         game.UntilStatus(10, QuestStatus::Completed);
         game.TakePicture("Street1");
+        game.Use(game.Find("crabGun"));
+        game.Until("he mans it again", [&] { return game.Get<MiniDendroidFacade>().IsInProgress(); });
+        game.Get<MiniDendroidFacade>().EndGame(EndGameReason::Close);
+        game.Step(30);
 
-        game.Use(game.Find("rovereBell"));
+        game.Use(game.Find("rovere")); // as good as his bell
         game.UntilStatus(12, QuestStatus::Accepted);
         game.Use(game.Find("cameraBox"));
         MinigamePlayer::JoinWires(game, 0.1);
@@ -121,12 +131,19 @@ namespace
 
         game.Use(game.Find("zidaBell"));
         game.UntilStatus(11, QuestStatus::Accepted);
-        game.Own("HouseFertilizer");
         game.Use(game.Find("lemonTub"));
         game.Step(60);
+        EXPECT_FALSE(game.Find("zidaComputer").Find<InteractableFlow>()->IsEnabled())
+            << "he has nothing to put into it";
+        game.Own("HouseFertilizer");
+        game.Use(game.Find("lemonTub"));
+        game.Step(300);
+        EXPECT_TRUE(game.Sees(Localisation::Get("ZIDA_BUGS"))) << "what she said before doesn't take it away";
         game.Use(game.Find("zidaComputer"));
         GunPlayer::Win(game, game.Get<MinigameBugsFacade>());
         game.UntilStatus(11, QuestStatus::Completed);
+        EXPECT_FALSE(game.Find("zidaComputer").Find<InteractableFlow>()->IsEnabled());
+        game.Pick("ZidaLollipop");
         game.TakePicture("Street4");
     }
 

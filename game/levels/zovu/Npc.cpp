@@ -82,6 +82,9 @@ struct NpcFrozenState : NpcMood
         for (const Ref<Renderer>& each : npc._renderers)
             if (each)
                 ice.PutOn(*each);
+        if (npc._renderers.empty()) // all of him
+            for (MeshRenderer* each : npc._animator->GetObject().FindAllInChildren<MeshRenderer>())
+                ice.PutOn(*each);
     }
     void Exit() override
     {
@@ -221,7 +224,13 @@ void Npc::HandleBulletHit(BulletAttribute attributes)
         MakeShocked();
 }
 
-void Npc::SetBillboardText(BillboardTextView* view) { _billboard = view; }
+void Npc::SetBillboardText(BillboardTextView* view)
+{
+    if (_billboard) // he came back before his first one was there
+        view->Push.Raise();
+    else
+        _billboard = view;
+}
 
 void Npc::OnPop()
 {

@@ -87,7 +87,7 @@ void TunnelLeversHandler::OnStart()
         each->OnInteracted.Add(this, &TunnelLeversHandler::HandleLever);
     _reversedLever->OnInteracted.Add(this, &TunnelLeversHandler::HandleReversedLever);
     if (_material != nullptr)
-        _material->SetFloat("_SpeedDir", 1);
+        _material->SetFloat("_SpeedDir", _material->name.find("FirstTunnel") != std::string::npos ? 1.f : -1.f);
 }
 
 void TunnelLeversHandler::HandleLever()
@@ -126,6 +126,9 @@ void TunnelLeversHandler::OnFrame()
     _timer += float(FrameLoop::Current().GetClock().step);
     if (_timer > 10)
         _timer -= 10;
-    if (_material != nullptr)
-        _material->SetFloat("_CTime", _timer);
+    if (_material == nullptr)
+        return;
+    _material->SetFloat("_CTime", _timer);
+    constexpr float flow = 1; // repeats a second: whole ones when the clock begins anew
+    _material->SetOffset({0, flow * _timer * _material->GetFloat("_SpeedDir")});
 }

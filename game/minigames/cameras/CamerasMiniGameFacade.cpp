@@ -160,16 +160,17 @@ static constexpr std::pair<TutorialStage, WindowType> stages[]
         {TutorialStage::Fourth, WindowType::TutorialPolicemanMiniGame4},
         {TutorialStage::Fifth, WindowType::TutorialPolicemanMiniGame5}};
 
-void CamerasMiniGameFacade::ShowTutorial(std::size_t stage)
+Task<> CamerasMiniGameFacade::ShowTutorial(std::size_t stage)
 {
+    co_await NextFrame(); // the back key closes all that is open: a page at a time
     const auto& passed = _tutorialHolder.Data().passedStages;
     while (stage < std::size(stages) && std::find(passed.begin(), passed.end(), stages[stage].first) != passed.end())
         ++stage;
     if (stage == std::size(stages) || !IsInProgress())
-        return;
+        co_return;
     const std::function<void()> closed = [self = Ref(this), stage]
     {
-        if (!self)
+        if (!self || !self->IsInProgress()) // it went with the game: it shows again
             return;
         self->_tutorialHolder.Data().passedStages.push_back(stages[stage].first);
         self->ShowTutorial(stage + 1);
@@ -188,6 +189,7 @@ void CamerasMiniGameFacade::SelectCamera(int index)
     if (camera.visual)
         camera.visual->SetActive(false);
     _camera->StopCameraShake();
+    _ray.Forget(); // a blind camera wouldn't look away from what the last one saw
     _camera->GetTransform().SetParent(camera.transform.Get(), false);
     _camera->GetTransform().SetLocalPosition({});
     _camera->GetTransform().SetLocalRotation({});
@@ -371,6 +373,7 @@ Task<> CamerasMiniGameFacade::PlayCinematic()
     cinematic.CinematicEnd.Add(this, [&isOver] { isOver = true; });
     cinematic.Play(CinematicSource::QuestCustom);
     co_await Until([&isOver] { return isOver; });
+    SendPoliceman(); // the film sends him on patrol
     _persistentDataHolder.Data().isCinematicWatched = true;
     if (playing)
         playing->GetObject().Destroy();

@@ -56,7 +56,7 @@ private:
     void SendPoliceman();
     Task<> PlayCinematic();
     Task<> ShowWhatFollowed();
-    void ShowTutorial(std::size_t stage);
+    Task<> ShowTutorial(std::size_t stage);
     int RewardMark() const;
 
     GunGameServices& _services;

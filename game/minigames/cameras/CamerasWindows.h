@@ -159,6 +159,8 @@ public:
     void OnEvent(EventTag<PoliceCamerasEvents::IAnimationCompleted>) override;
 
 private:
+    void OnWindowClose(WindowType type);
+
     GameScripts::Configs::IConfigHolder& _configHolder;
     CamerasMinigamePersistentDataHolder& _dataHolder;
     SkinboxOpenController* _skinboxOpenController; // none: boxes stay owed
@@ -183,6 +185,7 @@ public:
     MiniGamePoliceCamerasTutorialController(
         MiniGamePoliceCamerasTutorialView& view, IWindowHandler& windowHandler, TimeManager& timeManager);
     void Open(const std::any& openData) override;
+    void OnClose() override;
     void OnEvent(EventTag<PoliceCamerasEvents::IOkClick>) override;
 
 private:

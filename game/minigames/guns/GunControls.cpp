@@ -4,6 +4,8 @@
 #include "game/core/constants/Layers.h"
 #include "game/core/input/InputManagerBase.h"
 
+static double Now() { return FrameLoop::Current().GetClock().time; }
+
 void GunAim::Begin(Transform& root, const AimLimits& limits, float speed, float speedTouch)
 {
     End();
@@ -12,6 +14,7 @@ void GunAim::Begin(Transform& root, const AimLimits& limits, float speed, float 
     _speed = speed;
     _speedTouch = speedTouch;
     _isBlocked = false;
+    _walkTime = Now();
     _inputManager.SubscribeAxis(InputManagerAxis::Horizontal, this, &GunAim::TurnHorizontal);
     _inputManager.SubscribeAxis(InputManagerAxis::Vertical, this, &GunAim::TurnVertical);
     _inputManager.SubscribeAxis(InputManagerAxis::HorizontalLook, this, &GunAim::LookHorizontal);
@@ -36,10 +39,17 @@ static float StickStep() { return float(FrameLoop::Current().GetClock().step); }
 // The pad tells a way, which is the same at any frame rate.
 static constexpr float padStep = 1 / 60.0f;
 
-void GunAim::TurnHorizontal(float value) { Turn(value * _speed * StickStep(), 0); }
-void GunAim::TurnVertical(float value) { Turn(0, -value * _speed * StickStep()); }
+void GunAim::TurnHorizontal(float value) { TurnByStick(value * _speed * StickStep(), 0); }
+void GunAim::TurnVertical(float value) { TurnByStick(0, -value * _speed * StickStep()); }
 void GunAim::LookHorizontal(float value) { Turn(value * _speedTouch * padStep, 0); }
 void GunAim::LookVertical(float value) { Turn(0, -value * _speedTouch * padStep); }
+
+void GunAim::TurnByStick(float yaw, float pitch)
+{
+    if (Now() - _walkTime > 1.5 * StickStep()) // a frame without it has passed
+        return Turn(yaw, pitch);
+    _walkTime = Now();
+}
 
 void GunAim::Turn(float yaw, float pitch)
 {
@@ -68,8 +78,6 @@ void TargetRay::Forget()
     if (std::exchange(_currentTarget, nullptr))
         OnTargetChange.Raise(nullptr);
 }
-
-static double Now() { return FrameLoop::Current().GetClock().time; }
 
 void Volley::Begin(int count, float interval, float cooldown, std::function<void()> fire)
 {

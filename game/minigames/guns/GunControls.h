@@ -11,7 +11,8 @@ struct AimLimits // degrees: least and greatest
 };
 BOOST_DESCRIBE_STRUCT(AimLimits, (), (horizontal, vertical))
 
-// Turns a gun or a camera by stick, pad and mouse, within limits.
+// Turns a gun or a camera by stick, pad and mouse, within limits. A stick that is still held from walking there has to
+// be let go first.
 class GunAim : public Object
 {
 public:
@@ -33,12 +34,14 @@ private:
     void LookHorizontal(float value);
     void LookVertical(float value);
     void Turn(float yaw, float pitch);
+    void TurnByStick(float yaw, float pitch);
 
     InputManagerBase& _inputManager;
     Ref<Transform> _root;
     AimLimits _limits;
     float _speed = 0, _speedTouch = 0;
     bool _isBlocked = false;
+    double _walkTime = 0; // when the stick was still held from walking here
 };
 
 // What an eye is aimed at.

@@ -4,6 +4,7 @@
 #include "engine/graph/Graph.h"
 #include "engine/navigation/NavigationAgent.h"
 #include "engine/render/ParticleSystem.h"
+#include "engine/render/SpriteRenderer.h"
 #include "game/core/audio/AudioEventSystem.h"
 #include "game/minigames/guns/GunViews.h"
 #include "game/ui/framework/ViewPool.h"
@@ -16,13 +17,20 @@ void GunEnemyView::OnWake()
     eventReceiver->AttackEvent.Add(this, &GunEnemyView::Release);
     eventReceiver->DieEndEvent.Add(this, &GunEnemyView::Vanish);
     eventReceiver->StepEvent.Add(this, [this] { Play(stepSound); });
+    eventReceiver->IdleEvent.Add(this, [this] { Play(idleSound); });
+    if (glowSprite)
+        _glowColor = glowSprite->color;
     View::OnWake();
 }
 
 void GunEnemyView::OnPop()
 {
+    graph->variables.Set("Health", 1); // it died of this in its last life, and its graph begins at once
     View::OnPop();
     ++_life;
+    _glowTween.Kill();
+    if (glowSprite)
+        glowSprite->color = _glowColor;
     StartRoutine(Appear());
 }
 
@@ -119,6 +127,10 @@ void GunEnemyView::Die()
     animator->SetTrigger("Die");
     Play(dieSound);
     PopEffect(dieEffect);
+    if (glowSprite)
+        _glowTween = Tween::To(
+            *glowSprite, [this] { return glowSprite->color.a; }, [this](float alpha) { glowSprite->color.a = alpha; },
+            0.0f, 0.5f);
 }
 
 void GunEnemyView::Vanish()

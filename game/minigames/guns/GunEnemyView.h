@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/animation/Tween.h"
 #include "engine/audio/AudioEvent.h"
 #include "game/inventory/Damageable.h"
 #include "game/ui/framework/View.h"
@@ -8,6 +9,7 @@ class Animator;
 class GraphRunner;
 class NavigationAgent;
 class ParticleSystem;
+class SpriteRenderer;
 class ThrownProjectileView;
 class ViewPool;
 struct IAudioSystem;
@@ -79,18 +81,21 @@ private:
     Ref<MinigameAnimationReceiver> eventReceiver;
     Ref<Transform> projectileSpawnPoint; // none: it strikes
     Ref<ParticleSystem> effectAppear, effectHit;
+    Ref<SpriteRenderer> glowSprite; // goes out when it dies
     BulletAttribute vulnerability = BulletAttribute::None; // every bullet
     int toughness = 0; // hits beyond its health
     std::string projectileName, dieEffect, endEffect;
-    AudioEventReference spawnSound, attackSound, hitSound, reactionSound, dieSound, endSound, stepSound;
+    AudioEventReference spawnSound, attackSound, hitSound, reactionSound, dieSound, endSound, stepSound, idleSound;
 
     EnemyTraits _traits;
     int _health = 0, _life = 0;
+    Color _glowColor;
+    Tween _glowTween;
     Ref<ThrownProjectileView> _projectile;
     Service<IAudioSystem> _audioSystem{this};
     Service<ViewPool> _viewPool{this};
     BOOST_DESCRIBE_CLASS(GunEnemyView, (View), (AttackPlayer, Die), (),
-        (graph, animator, navAgent, eventReceiver, projectileSpawnPoint, effectAppear, effectHit, vulnerability,
-            toughness, projectileName, dieEffect, endEffect, spawnSound, attackSound, hitSound, reactionSound, dieSound,
-            endSound, stepSound))
+        (graph, animator, navAgent, eventReceiver, projectileSpawnPoint, effectAppear, effectHit, glowSprite,
+            vulnerability, toughness, projectileName, dieEffect, endEffect, spawnSound, attackSound, hitSound,
+            reactionSound, dieSound, endSound, stepSound, idleSound))
 };

@@ -11,7 +11,8 @@ void ConditionHubNode::RegisterPorts(const JsonIn& in)
         if (std::count(_conditionEntities.begin(), _conditionEntities.end(), name) > 1)
             return in.Report("has two conditions named \"" + name + "\"");
         auto& sign
-            = AddPort<ValueIn<ConditionSign>>(PortName(QuestSystem::Const::Sign, QuestSystem::Const::Sign + name));
+            = AddPort<ValueIn<ConditionSign>>(PortName(QuestSystem::Const::Sign, QuestSystem::Const::Sign + name),
+                _entities.empty() ? ConditionSign::None : ConditionSign::And);
         _entities.push_back({name, &sign, &AddPort<RequiredIn<Ref<QuestCondition>>>(name)});
     }
     if (QuestHelper::Contains(_conditionHubAttribute, ConditionHubAttribute::AlwaysOn))

@@ -6,9 +6,10 @@
 //
 //     "done": {"ConditionHubNode": {"conditionEntities": ["apple", "night"], "conditionHubAttribute": "SaveOnTrue",
 //         "apple": {"HasBackpackItemConditionNode": {"itemType": "Apple", "amount": 1}},
-//         "night": {"HasPropertyConditionNode": {"propertyName": "IsNight"}}, "Signnight": "And"}}
+//         "night": {"HasPropertyConditionNode": {"propertyName": "IsNight"}}, "Signnight": "Or"}}
 //
-// Each entry joins the result of those before it by its sign; "None", the first one's, replaces it.
+// Each entry joins the result of those before it by its sign, which is "And" where none is written; "None", the first
+// one's, replaces it.
 class ConditionHubNode : public GraphNode, public IConditionHubStateObserver
 {
 public:

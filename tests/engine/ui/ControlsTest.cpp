@@ -165,7 +165,13 @@ namespace
         ui.Type("E");
         EXPECT_EQ(Story(), "");
         EXPECT_EQ(Input::GetAxis("Vertical"), 0) << "W is still held";
+        EXPECT_TRUE(Input::IsCursorLocked());
+        FrameLoop::Current().SetTimeScale(0);
+        ui.Step();
+        EXPECT_FALSE(Input::IsCursorLocked()) << "the window waits for an answer";
+        FrameLoop::Current().SetTimeScale(1);
         window.SetActive(false);
+        ui.Step();
         Input::CursorMove({20, 0});
         ui.Step();
         EXPECT_GT(Input::GetAxis("Horizontal_M"), 5);

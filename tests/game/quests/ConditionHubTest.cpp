@@ -43,7 +43,7 @@ namespace
             bool wanted[4]; // neither, a, b, both
         } cases[] = {{"None", "None", {0, 0, 1, 1}}, {"None", "Not", {1, 1, 0, 0}}, {"None", "And", {0, 0, 0, 1}},
             {"None", "Or", {0, 1, 1, 1}}, {"None", "AndNot", {0, 1, 0, 0}}, {"None", "OrNot", {1, 1, 0, 1}},
-            {"And", "Or", {0, 0, 1, 1}}};
+            {"And", "Or", {0, 0, 1, 1}}, {"None", "", {0, 0, 0, 1}}};
         for (const auto& each : cases)
             for (int states = 0; states < 4; ++states)
             {
@@ -52,7 +52,7 @@ namespace
                 run.Set("b", states & 2);
                 run.StartLevel(std::string(R"({"nodes": {"start": {"GraphStartNode": {}}, "hub": {"ConditionHubNode": {
                     "conditionEntities": ["a", "b"], "Signa": ")")
-                    + each.first + R"(", "Signb": ")" + each.second + R"(",
+                    + each.first + (*each.second ? R"(", "Signb": ")" : "") + each.second + R"(",
                     "a": {"HasPropertyConditionNode": {"propertyName": "a"}},
                     "b": {"HasPropertyConditionNode": {"propertyName": "b"}}}}, )"
                     + Tells("yes") + ", " + Tells("no")

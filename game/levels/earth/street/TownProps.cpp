@@ -8,12 +8,14 @@
 #include "game/core/audio/AudioEventSystem.h"
 #include "game/level/interaction/InteractableFlow.h"
 #include "game/levels/earth/house/HouseMechanisms.h"
+#include "game/levels/zovu/Npc.h"
 #include "game/player/InputSystem.h"
 #include "game/player/hands/PlayerInteractSystem.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/hud/HudHandler.h"
 
 REGISTER_COMPONENT(InteractiveBoardView)
+REGISTER_COMPONENT(NeighbourAtHome)
 REGISTER_COMPONENT(MindReaderAudioPlayer)
 REGISTER_COMPONENT(TunnelSinkInteractable)
 REGISTER_COMPONENT(WaterDropAudioPlayer)
@@ -26,6 +28,24 @@ void InteractiveBoardView::OnPointerDown(const PointerEvent&)
 {
     if (_hudHandler->IsHudActive())
         Interact();
+}
+
+void NeighbourAtHome::OnStart()
+{
+    _npc->OnInteracted.Add(this, &NeighbourAtHome::HandleGreeting);
+    _bell->OnInteracted.Add(this, &NeighbourAtHome::HandleBell);
+}
+
+void NeighbourAtHome::HandleGreeting()
+{
+    if (_bell->GetObject().IsActive())
+        _bell->Interact();
+}
+
+void NeighbourAtHome::HandleBell()
+{
+    if (_npc->IsIdle() && _npc->GetObject().IsActive())
+        _npc->MakeHappy();
 }
 
 void MindReaderAudioPlayer::OnWake()

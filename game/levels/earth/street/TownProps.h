@@ -7,6 +7,8 @@
 
 class HudHandler;
 class InputSystem;
+class InteractableFlow;
+class Npc;
 class ParticleSystem;
 class PlayerInteractSystem;
 class RidazizuBasementLightingController;
@@ -27,6 +29,20 @@ private:
     Service<HudHandler> _hudHandler{this};
     Service<IWindowHandler> _windowHandler{this};
     BOOST_DESCRIBE_CLASS(InteractiveBoardView, (HighlightableObject), (), (), ())
+};
+
+// A neighbour in his garden: to greet him is to ring his bell, and he waves to whoever rings it.
+class NeighbourAtHome : public Component
+{
+public:
+    void OnStart() override;
+
+private:
+    void HandleGreeting();
+    void HandleBell();
+    Ref<Npc> _npc;
+    Ref<InteractableFlow> _bell;
+    BOOST_DESCRIBE_CLASS(NeighbourAtHome, (), (), (), (_npc, _bell))
 };
 
 // Thoughts that can be heard whenever the workshop's light goes on.

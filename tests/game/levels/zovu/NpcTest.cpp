@@ -1,5 +1,6 @@
 #include "game/levels/zovu/Npc.h"
 
+#include "engine/render/MeshRenderer.h"
 #include "game/ai/BillboardTextView.h"
 #include "game/ui/framework/ViewPool.h"
 #include "tests/game/level/Placing.h"
@@ -31,5 +32,24 @@ namespace
         Meet(pool, street);
         EXPECT_EQ(countNames(), others + 1);
         EXPECT_TRUE(street.npc->IsIdle());
+    }
+
+    TEST(Npc, IsAllIceForAWhileAndThenAngry)
+    {
+        Journey game("MechanicsScene");
+        Street street;
+        Meet(game.GetScene().GetContainer().Resolve<ViewPool>(), street);
+        game.Step(5);
+        const auto countIce = [&]
+        {
+            const auto parts = street.npc->GetObject().FindAllInChildren<MeshRenderer>();
+            return std::count_if(parts.begin(), parts.end(), [](MeshRenderer* each)
+                { return each->GetSharedMaterials()[0]->GetShader().effect == Shader::Effect::Frozen; });
+        };
+        street.npc->HandleBulletHit(BulletAttribute::Freeze);
+        EXPECT_GT(countIce(), 10);
+        game.Until("he thaws", [&] { return !street.npc->IsFrozen(); });
+        EXPECT_EQ(countIce(), 0);
+        EXPECT_NE(street.npc->PlaySoundByTrigger(), nullptr) << "he complains";
     }
 }
