@@ -24,8 +24,8 @@ namespace
         Vector3 stand; // in the hall
         float from, to; // metres of the belt
     };
-    const LeverNeed needs[] = {{"packLever", {0.6f, 0, -2}, 20, 27}, {"secondLever", {-3.9f, 0, -1.9f}, 10, 18},
-        {"firstLever", {-3.9f, 0, 1.9f}, 5, 11}};
+    const LeverNeed needs[] = {{"packLever", {0.6f, 0, -2}, 20, 27}, {"secondLever", {-3.9f, 0, -1.9f}, 10, 21},
+        {"firstLever", {-3.9f, 0, 1.9f}, 5, 13}};
 
     float WayOnBelt(const Vector3& place) // of a bottle, in the hall
     {
@@ -211,7 +211,8 @@ void GunPlayer::SearchCameras(PlayerJourney& game, Skill skill)
 
 void GunPlayer::Shoot(PlayerJourney& game, const GunGame& gunGame, Skill skill)
 {
-    while (gunGame.IsInProgress())
+    const Ref<const GunGame> running = gunGame; // a loss ends the level
+    while (running && running->IsInProgress())
     {
         const Transform& eye = Camera::Main()->GetTransform();
         SceneObject* target = nullptr;
@@ -232,7 +233,7 @@ void GunPlayer::Shoot(PlayerJourney& game, const GunGame& gunGame, Skill skill)
             continue;
         }
         if (nearest > 5)
-            game.Step(skill.reaction);
+            game.Step(skill.reaction + (nearest > 45 ? skill.search : 0));
         const Ref<SceneObject> alive = target;
         if (!alive)
             continue;
@@ -245,7 +246,7 @@ void GunPlayer::Shoot(PlayerJourney& game, const GunGame& gunGame, Skill skill)
         {
             continue; // it is beside the gun by now, where it can't be hit
         }
-        if (gunGame.IsInProgress())
+        if (running && running->IsInProgress())
             game.isWithMouse ? game.Key("Mouse Left", 30) : game.Hold("Fire", 30);
     }
 }

@@ -36,9 +36,10 @@ namespace
             facade.OnResult.Add(&listener, [&](EndGameReason reason) { isWon = reason == EndGameReason::Win; });
             facade.StartGame();
             game.Until("it runs", [&] { return facade.IsInProgress(); });
+            const Ref<Facade> running = facade;
             if (player == Player::Person)
                 GunPlayer::Shoot(game, facade, {18, 2});
-            while (facade.IsInProgress())
+            while (running && running->IsInProgress())
                 player == Player::Fires ? game.Hold("Fire", 60) : game.Step(60);
             wins += isWon ? 1 : 0;
         }
@@ -66,6 +67,7 @@ namespace
             GTEST_SKIP() << "only on demand";
         const int tries = MinigamePlayer::Tries();
         int wins = 0;
+        double seconds = 0;
         for (int i = 0; i < tries; ++i)
         {
             LevelJourney game("ZuzeRuze", std::uint64_t(i + 1));
@@ -79,9 +81,12 @@ namespace
             game.GoTo(game.Find("bottleStart").GetPosition());
             facade.StartGame();
             game.Until("it runs", [&] { return facade.IsInProgress(); });
+            const double start = game.game.GetLoop().GetClock().time;
             GunPlayer::PackBottles(game, false);
+            seconds += game.game.GetLoop().GetClock().time - start;
             wins += data.Score() >= data.Config().targetAmount ? 1 : 0;
         }
+        std::cout << int(seconds / tries) << " s each: ";
         MinigamePlayer::ExpectFair(wins, tries);
     }
 

@@ -101,6 +101,10 @@ namespace
         GunPlayer::Win(game, game.Get<MiniDendroidFacade>());
         game.UntilStatus(10, QuestStatus::Completed);
         game.TakePicture("Street1");
+        game.Use(game.Find("crabGun"));
+        game.Until("he mans it again", [&] { return game.Get<MiniDendroidFacade>().IsInProgress(); });
+        game.Get<MiniDendroidFacade>().EndGame(EndGameReason::Close);
+        game.Step(30);
 
         game.Use(game.Find("rovere")); // as good as his bell
         game.UntilStatus(12, QuestStatus::Accepted);

@@ -160,7 +160,8 @@ void Policeman::OnEvent(EventTag<PolicemanZone::IZoneEnterEvent>, PolicemanZone:
     {
         const float alertDistance
             = DifficultyDataHolder->GetCurrentDifficultySettings().policeVanSettings.vanAlertDistance;
-        if (IsRunning() && PlayerController
+        // Who is in the van already, as after a film, is safe from him.
+        if (IsRunning() && !isIgnoringPlayer && PlayerController
             && Distance(GetTransform().GetPosition(), PlayerController->GetTransform().GetPosition()) <= alertDistance)
             Chase();
         _isPlayerInVanDangerZone = true;

@@ -28,7 +28,7 @@ void DoorAutomaticHorizontal::OnWake()
 
 void DoorAutomaticHorizontal::Open()
 {
-    _isProcessOpen = true;
+    _isProcessOpen = _isOpening = true;
     _motion.Start(*this, {{_leftDoor, _leftDoorOpenedPos}, {_rightDoor, _rightDoorOpenedPos}}, 1,
         [this]
         {
@@ -39,6 +39,7 @@ void DoorAutomaticHorizontal::Open()
 
 void DoorAutomaticHorizontal::Close()
 {
+    _isOpening = false;
     _motion.Start(*this, {{_leftDoor, _leftDoorClosedPos}, {_rightDoor, _rightDoorClosedPos}}, 1,
         [this]
         {

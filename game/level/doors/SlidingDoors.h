@@ -19,6 +19,7 @@ public:
     void SetLocked() override { Show(true); }
     void SetUnlocked() override { Show(false); } // the lock stays bound
     void PlaySoundDoor(); // for clips
+    bool IsOpening() const { return _isOpening; } // or open
 
     void OnWake() override;
 
@@ -35,6 +36,7 @@ private:
     Ref<Transform> _leftDoor, _rightDoor;
     Vector3 _leftDoorClosedPos, _rightDoorClosedPos, _leftDoorOpenedPos, _rightDoorOpenedPos; // local
     LeafMotion _motion;
+    bool _isOpening = false;
     Occupants _objectsInside{this, &IsGuest}; // other doors move through it, too
     static bool IsGuest(const ::SceneObject& object);
     BOOST_DESCRIBE_CLASS(DoorAutomaticHorizontal, (DoorBase), (PlaySoundDoor), (),

@@ -38,6 +38,7 @@ public:
 protected:
     bool _isWork = false;
     float _distanceToDetect = 0; // metres
+    float _afterFreezeDelay = 0; // seconds in which it spares him who has just thawed
 
 private:
     Task<> Begin();
@@ -57,8 +58,7 @@ private:
 
     std::string _enemyID;
     bool _isIgnorePlayer = false;
-    float _fireRate = 0, _rotationBarrelSpeed = 0, _viewAngle = 0, _stunnedTime = 0, _shockedTime = 0, _frozenTime = 0,
-          _afterFreezeDelay = 0;
+    float _fireRate = 0, _rotationBarrelSpeed = 0, _viewAngle = 0, _stunnedTime = 0, _shockedTime = 0, _frozenTime = 0;
     double _nextFireTime = 0;
     bool _isStunned = false;
     FrozenLook _frozenLook;

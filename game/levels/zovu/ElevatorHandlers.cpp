@@ -158,7 +158,15 @@ void RoviZavElevatorHandler::OnStart()
 {
     _outsideUpDoor->DoorClosed.Add(this, &RoviZavElevatorHandler::HandleUpDoorClosed);
     _outsideDownDoor->DoorClosed.Add(this, &RoviZavElevatorHandler::HandleDownDoorClosed);
+    _innerUpDoor->OnInteracted.Add(this, &RoviZavElevatorHandler::LetOut);
+    _innerDownDoor->OnInteracted.Add(this, &RoviZavElevatorHandler::LetOut);
     ZovuElevatorHandler::OnStart();
+}
+
+void RoviZavElevatorHandler::LetOut()
+{
+    if (!IsElevatorInProcess())
+        OpenDoors(IsUp(), false);
 }
 
 bool RoviZavElevatorHandler::IsDoorsOpened() const
@@ -186,17 +194,19 @@ void RoviZavElevatorHandler::CloseDoors()
 
 void RoviZavElevatorHandler::OpenDoors(bool isUp, bool isTold)
 {
-    DoorBase& outside = isUp ? *_outsideUpDoor : *_outsideDownDoor;
-    DoorBase& inner = isUp ? *_innerUpDoor : *_innerDownDoor;
-    for (DoorBase* door : {&outside, &inner})
+    const auto open = [&](DoorBase& door, bool isOpening)
     {
-        if (door->IsOpened() || door->IsProcessOpen())
-            continue;
-        door->SetUnlocked();
-        door->Open();
+        if (door.IsOpened() || isOpening)
+            return;
+        door.SetUnlocked();
+        door.Open();
         if (isTold)
-            _audioSystem->PlaySound3DAtTransform("event:/RoviZav/ShuttleOpenDoor", door->GetTransform());
-    }
+            _audioSystem->PlaySound3DAtTransform("event:/RoviZav/ShuttleOpenDoor", door.GetTransform());
+    };
+    RoviZavOutsideElevatorDoor& outside = isUp ? *_outsideUpDoor : *_outsideDownDoor;
+    DoorAutomaticHorizontal& inner = isUp ? *_innerUpDoor : *_innerDownDoor;
+    open(outside, outside.IsProcessOpen());
+    open(inner, inner.IsOpening());
 }
 
 void RoviZavElevatorHandler::Arrive(bool isUp)

@@ -131,6 +131,7 @@ protected:
     void ShowLamps(bool isOn) override;
 
 private:
+    void LetOut(); // who finds himself behind a closed cabin door
     void HandleUpDoorClosed() { SetState(ElevatorButtonType::Up, "Active"); }
     void HandleDownDoorClosed() { SetState(ElevatorButtonType::Down, "Active"); }
 

@@ -373,6 +373,7 @@ Task<> CamerasMiniGameFacade::PlayCinematic()
     cinematic.CinematicEnd.Add(this, [&isOver] { isOver = true; });
     cinematic.Play(CinematicSource::QuestCustom);
     co_await Until([&isOver] { return isOver; });
+    SendPoliceman(); // the film sends him on patrol
     _persistentDataHolder.Data().isCinematicWatched = true;
     if (playing)
         playing->GetObject().Destroy();

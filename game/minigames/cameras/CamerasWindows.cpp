@@ -225,6 +225,7 @@ PopupMinigameCamerasReward::PopupMinigameCamerasReward(PopupMinigameCamerasRewar
     , _dataHolder(dataHolder)
     , _skinboxOpenController(skinboxOpenController)
 {
+    windowHandler.CloseWindowEvent().Add(this, &PopupMinigameCamerasReward::OnWindowClose);
 }
 
 void PopupMinigameCamerasReward::Open(const std::any&)
@@ -239,14 +240,20 @@ void PopupMinigameCamerasReward::Open(const std::any&)
 
 void PopupMinigameCamerasReward::OnEvent(EventTag<ICloseClick>) { WindowHandler.CloseWindow(Type()); }
 
-// The draw itself writes down what it gave: from then on the box isn't owed any more.
 void PopupMinigameCamerasReward::OnEvent(EventTag<IAnimationCompleted>)
 {
-    if (!_dataHolder.Data().isSkinboxPending || _skinboxOpenController == nullptr)
+    if (_dataHolder.Data().isSkinboxPending && _skinboxOpenController != nullptr)
+        WindowHandler.CloseWindow(Type());
+}
+
+// Whoever doesn't wait for the bar gets his box, too. The draw itself writes down what it gave: from then on it isn't
+// owed any more.
+void PopupMinigameCamerasReward::OnWindowClose(WindowType type)
+{
+    if (type != Type() || !_dataHolder.Data().isSkinboxPending || _skinboxOpenController == nullptr)
         return;
     _dataHolder.Data().isSkinboxPending = false;
     _skinboxOpenController->OpenSkinbox();
-    WindowHandler.CloseWindow(Type());
 }
 
 Task<> MiniGamePoliceCamerasTutorialView::Initialize()

@@ -159,6 +159,8 @@ public:
     void OnEvent(EventTag<PoliceCamerasEvents::IAnimationCompleted>) override;
 
 private:
+    void OnWindowClose(WindowType type);
+
     GameScripts::Configs::IConfigHolder& _configHolder;
     CamerasMinigamePersistentDataHolder& _dataHolder;
     SkinboxOpenController* _skinboxOpenController; // none: boxes stay owed

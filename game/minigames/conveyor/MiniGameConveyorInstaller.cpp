@@ -161,14 +161,23 @@ void ConveyorTurret::Inject(MiniGameConveyor::MiniGameDataHolder& dataHolder)
 
 void ConveyorTurret::Initialize()
 {
+    constexpr float escapeTime = 2; // else whoever has come near is frozen again and again
     Turret::Initialize();
     _distanceToDetect = _miniGameDataHolder->Config().turretDistanceDetect;
+    _afterFreezeDelay = std::max(_afterFreezeDelay, escapeTime);
+    reachMark->SetLocalScale({_distanceToDetect, 1, _distanceToDetect});
 }
 
 void ConveyorTurret::OnEnable()
 {
     leverView->Init(_miniGameDataHolder->Config().turretDisableTime);
     leverView->ChangeActive.Add(this, &ConveyorTurret::HandleLever);
+}
+
+void ConveyorTurret::HandleLever(bool isActive)
+{
+    SetState(!isActive);
+    reachMark->GetObject().SetActive(!isActive);
 }
 
 void ConveyorTurret::OnDisable() { leverView->ChangeActive.Remove(this, &ConveyorTurret::HandleLever); }

@@ -66,11 +66,12 @@ public:
 
 private:
     void HandleTutorial() { GetObject().SetActive(true); }
-    void HandleLever(bool isActive) { SetState(!isActive); }
+    void HandleLever(bool isActive);
 
     Ref<ConveyorLeverView> leverView;
+    Ref<Transform> reachMark; // on the floor, as wide as it sees
     MiniGameConveyor::MiniGameDataHolder* _miniGameDataHolder = nullptr;
-    BOOST_DESCRIBE_CLASS(ConveyorTurret, (Turret), (), (), (leverView))
+    BOOST_DESCRIBE_CLASS(ConveyorTurret, (Turret), (), (), (leverView, reachMark))
 };
 
 class MiniGameConveyorInstaller : public Component, public IInstaller

@@ -76,6 +76,21 @@ void DetectiveWindowView::ShowQuests(const NpcInfoData& npc, std::vector<Detecti
                     Event4(quest, HintPayment::Advert);
                 });
         });
+    ShowNewestTask();
+}
+
+Task<> DetectiveWindowView::ShowNewestTask()
+{
+    for (int frame = 0; frame < 4; ++frame) // its lines are still coming
+    {
+        co_await NextFrame();
+        const auto cards = _questPanels.Cards();
+        if (cards.empty())
+            continue;
+        const auto heightOf = [](SceneObject& element) { return element.Find<RectTransform>()->GetSize().y; };
+        const float hidden = heightOf(cards.front()->GetObject()) - heightOf(*questContent);
+        questPanelRoot->Find<RectTransform>()->SetAnchoredPosition({0, std::max(0.f, hidden)});
+    }
 }
 
 void DetectiveWindowView::ShowCharacter(const NpcInfoData& npc, bool isKnown)

@@ -75,6 +75,7 @@ public:
 
 private:
     Tween SlideTo(Vector2 position);
+    Task<> ShowNewestTask(); // at the lower end of the first card, which can be longer than the page
 
     Ref<SceneObject> npcContent, questContent, questPanelRoot, characterContent, unknownCharacterContent;
     Ref<RectTransform> pageContent;

@@ -65,6 +65,16 @@ namespace
         EXPECT_EQ(Kind(), StateAiType::PolicemanVanAmbush) << "his own alert doesn't pull him out";
         guards.PlacePlayer({-12, 0, 8});
         EXPECT_TRUE(Becomes(StateAiType::ChasePlayer, 0.2));
+        guards.PlacePlayer(van);
+        const auto show = [this](bool isShown)
+        {
+            guards.player->GetObject().SetActive(isShown);
+            him.GetObject().SetActive(isShown);
+            guards.Seconds(0.5);
+        };
+        show(false);
+        show(true);
+        EXPECT_NE(Kind(), StateAiType::ChasePlayer) << "a film was shown in between";
     }
 
     TEST_F(PolicemanTest, KnowsThatThePlayerHasLeftTheVanHoweverHeWasMoved)

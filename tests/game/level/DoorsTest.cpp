@@ -10,6 +10,7 @@
 #include "game/level/doors/SlidingDoors.h"
 #include "game/level/locks/LockCode.h"
 #include "game/level/locks/LockDataHolder.h"
+#include "game/levels/zovu/ElevatorHandlers.h"
 #include "tests/game/level/Placing.h"
 
 namespace
@@ -282,11 +283,33 @@ namespace
         cabin.Open();
         visit();
         EXPECT_TRUE(cabin.IsOpened());
-        stage.PlacePlayer(open - Vector3{0, 0, 0.5f});
+        stage.PlacePlayer(open + Vector3{0, 0, 0.5f});
         stage.Step(5);
         stage.HidePlayer();
         stage.Seconds(2);
         EXPECT_FALSE(cabin.IsOpened()) << "behind who leaves";
+    }
+
+    TEST(ElevatorDoors, LetTheRiderOutAfterEveryTrip)
+    {
+        Stage stage("HuntingGround", 1);
+        SceneObject& lift = AddTemplate(stage, "LaboratoryLift", open);
+        auto& handler = *lift.Find<RoviZavElevatorHandler>();
+        const auto isOut = [&] { return handler.IsDoorsOpened(); };
+        stage.Seconds(1);
+        stage.PlacePlayer(open + Vector3{0, 0.1f, 0});
+        for (const ElevatorPointType stop : {ElevatorPointType::Up, ElevatorPointType::Down, ElevatorPointType::Up})
+        {
+            handler.CallElevator(stop);
+            ASSERT_TRUE(stage.Within(12, [&] { return handler.IsElevatorHere(stop); }));
+            EXPECT_TRUE(stage.Within(3, isOut));
+        }
+        auto& cabinDoor = *lift.FindAllInChildren<DoorAutomaticHorizontal>().back();
+        cabinDoor.Close(); // behind somebody else
+        stage.Seconds(2);
+        ASSERT_FALSE(isOut());
+        cabinDoor.Interact();
+        EXPECT_TRUE(stage.Within(2, isOut));
     }
 
     TEST(DoorWithAnimation, TellsWhenItsClipHasOpenedIt)
