@@ -100,7 +100,8 @@ void BaseAI::OnDisable()
     StopRoutines();
     if (_currentState != nullptr)
         _currentState->Dispose(true);
-    _isChasing = false; // or the end of that chase would be reported when he is on again
+    if (std::exchange(_isChasing, false))
+        InvokeAlertEvent(false);
     Disabled.Raise(*this);
 }
 

@@ -1,6 +1,8 @@
 #include "engine/navigation/Navigation.h"
 #include "engine/physics/Physics.h"
+#include "game/ai/policeman/Policeman.h"
 #include "game/data/records/ApplesHolder.h"
+#include "game/level/spawning/NpcLevelSpawner.h"
 #include "game/minigames/bugs/MinigameBugs.h"
 #include "game/minigames/cameras/CamerasData.h"
 #include "game/minigames/cameras/CamerasMiniGameFacade.h"
@@ -9,6 +11,7 @@
 #include "game/minigames/guns/GunEnemyView.h"
 #include "game/minigames/robocat/MinigameRobocat.h"
 #include "game/player/PlayerStateHolder.h"
+#include "game/ui/framework/ViewPool.h"
 #include "tests/journeys/GunPlayer.h"
 #include "tests/journeys/LevelJourney.h"
 
@@ -61,6 +64,25 @@ namespace
             game, "Cats", {SpawnType::MinigameRobocatWavesRanged, SpawnType::MinigameRobocatWavesMelee}, 0.8f);
         Look<MiniDendroidFacade>(game, "Dendroids", {SpawnType::MiniDendroidWaves}, 1);
         Look<MinigameBugsFacade>(game, "Bugs", {SpawnType::MinigameBugsWaves}, 0.1f);
+    }
+
+    // Those of later waves are the first ones again.
+    TEST(GunsJourney, WhoComesAgainLives)
+    {
+        LevelJourney game("Level1");
+        game.LeaveInPeace();
+        for (int life = 0; life < 2; ++life)
+        {
+            game.Get<ViewPool>().PopAsync<GunEnemyView>("MinigameRobocatRanged", {30, 0, 0}, {});
+            game.Step(2);
+            auto* cat = game.GetScene().Find<GunEnemyView>();
+            ASSERT_NE(cat, nullptr);
+            cat->Init({.attackIntervalMin = 5, .attackIntervalMax = 5});
+            game.Step(120);
+            ASSERT_TRUE(cat->GetObject().IsActive()) << "in life " << life;
+            cat->HandleBulletHit(BulletAttribute::None);
+            game.Until("it has gone", [&] { return !cat->GetObject().IsActive(); });
+        }
     }
 
     // A sign at a wall that runs along the camera's sight is a line which nobody keeps the crosshair on.
@@ -130,6 +152,8 @@ namespace
         game.WaitFor("Later", 900); // what was in the box
         game.Step(30);
         game.TakePicture("CamerasBox");
+        Policeman& policeman = *game.Get<NpcLevelSpawner>().Policeman();
+        policeman.GetObject().SetActive(true);
         game.Press("Later");
         game.WaitFor("Skip", 900);
         game.Step(120);
@@ -138,6 +162,7 @@ namespace
         game.TakePicture("CamerasFilm2");
         game.WaitUntilGone("Skip", 900);
         game.Until("it is over", [&] { return saved.Data().isCinematicWatched; });
+        EXPECT_EQ(policeman.CurrentState().StateType(), StateAiType::PolicemanVanAmbush);
         game.Step(60);
         EXPECT_EQ(game.Get<SpawnProvider>().GetViews(SpawnType::MinigamePoliceCamerasCinematicComplete).size(), 1u);
         game.TakePicture("CamerasAfter");

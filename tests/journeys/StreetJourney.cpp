@@ -1,4 +1,5 @@
 #include "engine/input/Input.h"
+#include "engine/texts/Localisation.h"
 #include "game/ai/policeman/Policeman.h"
 #include "game/ai/ridazizu/Ridazizu.h"
 #include "game/data/records/GlobalDataHolder.h"
@@ -136,7 +137,8 @@ namespace
             << "he has nothing to put into it";
         game.Own("HouseFertilizer");
         game.Use(game.Find("lemonTub"));
-        game.Step(60);
+        game.Step(300);
+        EXPECT_TRUE(game.Sees(Localisation::Get("ZIDA_BUGS"))) << "what she said before doesn't take it away";
         game.Use(game.Find("zidaComputer"));
         GunPlayer::Win(game, game.Get<MinigameBugsFacade>());
         game.UntilStatus(11, QuestStatus::Completed);

@@ -32,6 +32,8 @@ void ConsoleLeverView::OnDisable()
         _minigameLeverFacade->EndGameEvent.Remove(this, &ConsoleLeverView::HandleGameEnd);
 }
 
+void ConsoleLeverView::Complete() { interactableFlow->SetState("Complete"); }
+
 void ConsoleLeverView::ShowItems() const
 {
     dummyLeftItem->GetObject().SetActive((int(_consoleItem) & int(ConsoleItem::Left)) != 0);
@@ -92,5 +94,5 @@ void ConsoleLeverView::HandleGameEnd(EndGameReason reason)
 {
     _minigameLeverFacade->EndGameEvent.Remove(this, &ConsoleLeverView::HandleGameEnd);
     if (reason == EndGameReason::Win)
-        interactableFlow->SetState("Complete");
+        Complete();
 }

@@ -25,6 +25,7 @@ public:
     void Inject(std::vector<IMinigameFacade*> facades);
     void OnEnable() override;
     void OnDisable() override;
+    void Complete(); // for graphs: it was won in an earlier visit
 
 private:
     void ShowItems() const;
@@ -43,6 +44,6 @@ private:
     Service<QuestPropertyDataHolder> _questPropertyDataHolder{this};
     Service<ItemsHolder> _itemsHolder{this};
     Service<ItemsReferencesMediator> _itemsReferencesMediator{this};
-    BOOST_DESCRIBE_CLASS(ConsoleLeverView, (View), (), (),
+    BOOST_DESCRIBE_CLASS(ConsoleLeverView, (View), (Complete), (),
         (needLeftItem, needRightItem, dummyLeftItem, dummyRightItem, interactableFlow, lever))
 };

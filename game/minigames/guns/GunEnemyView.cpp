@@ -17,6 +17,7 @@ void GunEnemyView::OnWake()
     eventReceiver->AttackEvent.Add(this, &GunEnemyView::Release);
     eventReceiver->DieEndEvent.Add(this, &GunEnemyView::Vanish);
     eventReceiver->StepEvent.Add(this, [this] { Play(stepSound); });
+    eventReceiver->IdleEvent.Add(this, [this] { Play(idleSound); });
     if (glowSprite)
         _glowColor = glowSprite->color;
     View::OnWake();
@@ -24,6 +25,7 @@ void GunEnemyView::OnWake()
 
 void GunEnemyView::OnPop()
 {
+    graph->variables.Set("Health", 1); // it died of this in its last life, and its graph begins at once
     View::OnPop();
     ++_life;
     _glowTween.Kill();

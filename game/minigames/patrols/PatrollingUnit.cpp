@@ -161,7 +161,7 @@ void MinigamePatrollingUnitView::CatchPlayer()
         data.OnTimeOutCanceledAdditional = [self = Ref(this)]
         {
             if (self)
-                self->Stun(StunType::Hit);
+                self->LetPlayerGo();
         };
         return _windowHandler->OpenWindow(WindowType::PopupReborn, data);
     }
@@ -173,6 +173,15 @@ void MinigamePatrollingUnitView::CatchPlayer()
                 if (progress)
                     progress->RestartCurrentLevel();
             }});
+}
+
+// Who stands by would have him again at once.
+void MinigamePatrollingUnitView::LetPlayerGo()
+{
+    constexpr float company = 6; // metres
+    for (auto* each : GetScene().FindAll<MinigamePatrollingUnitView>())
+        if (Distance(each->GetTransform().GetPosition(), GetTransform().GetPosition()) < company)
+            each->Stun(StunType::Hit);
 }
 
 void MinigamePatrollingUnitView::StartPlayerChase()

@@ -57,6 +57,7 @@ protected:
     Service<::PlayerStateHolder> _playerStateHolder{this};
 
 private:
+    void LetPlayerGo();
     Routine BeStunned();
     void StartStun();
     void EndStun();

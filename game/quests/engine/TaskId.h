@@ -81,6 +81,10 @@
     X(Level3_Ridazizu_Quest1_Task2, 19002) \
     X(Level3_Ridazizu_Quest1_Task3, 19003) \
     X(Level3_Ridazizu_Quest1_Task4, 19004) \
+    X(Level1_Rovere_Quest1_Task1, 22001) \
+    X(Level1_Rovere_Quest1_Task2, 22002) \
+    X(Level1_Rovere_Quest1_Task3, 22003) \
+    X(Level1_Rovere_Quest1_Task4, 22004) \
     X(TestScene_Quest1_Task1, 9001) \
     X(TestScene_Quest2_Task1, 9002) \
     X(TestScene_Quest3_Task1, 9003)

@@ -11,6 +11,12 @@
 
 namespace
 {
+    struct Alarm : Implements<IAlertEvent>
+    {
+        void OnEvent(EventTag<IAlertEvent>, const Vector3&, bool isAggressive) override { isOn = isAggressive; }
+        bool isOn = false;
+    };
+
     TEST(Ridazizu, HearsByTheWayAndTheLoudness)
     {
         Hunt hunt;
@@ -199,6 +205,8 @@ namespace
         Hunt hunt;
         Ridazizu& him = *hunt.ridazizu;
         auto& audio = hunt.game.GetContainer().Resolve<IAudioSystem>();
+        Alarm alarm;
+        hunt.Get<EventAggregator>().Subscribe<IAlertEvent>(&alarm);
         for (const StateAiType kind : {StateAiType::ChasePlayer, StateAiType::CatchPlayer, StateAiType::Paralyzed})
         {
             hunt.PlacePlayer({0, 0, 0});
@@ -211,6 +219,7 @@ namespace
             EXPECT_EQ(isPursuit(), kind == StateAiType::ChasePlayer);
             him.SetActiveAi(false);
             EXPECT_FALSE(isPursuit());
+            EXPECT_FALSE(alarm.isOn) << int(kind);
             hunt.Step(5);
             EXPECT_FALSE(hunt.Get<PlayerStateHolder>().HasState(PlayerState::IsCaught));
             hunt.HidePlayer();

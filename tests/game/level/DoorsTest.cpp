@@ -283,7 +283,7 @@ namespace
         cabin.Open();
         visit();
         EXPECT_TRUE(cabin.IsOpened());
-        stage.PlacePlayer(open - Vector3{0, 0, 0.5f});
+        stage.PlacePlayer(open + Vector3{0, 0, 0.5f});
         stage.Step(5);
         stage.HidePlayer();
         stage.Seconds(2);
