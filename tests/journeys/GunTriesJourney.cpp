@@ -22,7 +22,7 @@ namespace
     };
 
     template <class Facade>
-    int CountWins(Player player, int tries, int search = 0)
+    int CountWins(Player player, int tries)
     {
         int wins = 0;
         for (int i = 0; i < tries; ++i)
@@ -38,7 +38,7 @@ namespace
             game.Until("it runs", [&] { return facade.IsInProgress(); });
             const Ref<Facade> running = facade;
             if (player == Player::Person)
-                GunPlayer::Shoot(game, facade, {18, 2, search});
+                GunPlayer::Shoot(game, facade, {18, 2});
             while (running && running->IsInProgress())
                 player == Player::Fires ? game.Hold("Fire", 60) : game.Step(60);
             wins += isWon ? 1 : 0;
@@ -47,19 +47,19 @@ namespace
     }
 
     template <class Facade>
-    void ExpectFair(int search = 0)
+    void ExpectFair()
     {
         if (std::getenv("TRIES") == nullptr)
             GTEST_SKIP() << "only on demand";
         const int tries = MinigamePlayer::Tries();
-        MinigamePlayer::ExpectFair(CountWins<Facade>(Player::Person, tries, search), tries);
+        MinigamePlayer::ExpectFair(CountWins<Facade>(Player::Person, tries), tries);
         EXPECT_LE(CountWins<Facade>(Player::Fires, 3), 1);
         EXPECT_EQ(CountWins<Facade>(Player::DoesNothing, 2), 0);
     }
 
     TEST(GunTries, Bugs) { ExpectFair<MinigameBugsFacade>(); }
     TEST(GunTries, Robocats) { ExpectFair<MinigameRobocatFacade>(); }
-    TEST(GunTries, Dendroids) { ExpectFair<MiniDendroidFacade>(40); } // they stand far apart
+    TEST(GunTries, Dendroids) { ExpectFair<MiniDendroidFacade>(); }
 
     TEST(GunTries, Bottles)
     {
