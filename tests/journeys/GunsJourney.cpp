@@ -1,6 +1,8 @@
 #include "engine/navigation/Navigation.h"
 #include "engine/physics/Physics.h"
+#include "game/ai/policeman/Policeman.h"
 #include "game/data/records/ApplesHolder.h"
+#include "game/level/spawning/NpcLevelSpawner.h"
 #include "game/minigames/bugs/MinigameBugs.h"
 #include "game/minigames/cameras/CamerasData.h"
 #include "game/minigames/cameras/CamerasMiniGameFacade.h"
@@ -150,6 +152,8 @@ namespace
         game.WaitFor("Later", 900); // what was in the box
         game.Step(30);
         game.TakePicture("CamerasBox");
+        Policeman& policeman = *game.Get<NpcLevelSpawner>().Policeman();
+        policeman.GetObject().SetActive(true);
         game.Press("Later");
         game.WaitFor("Skip", 900);
         game.Step(120);
@@ -158,6 +162,7 @@ namespace
         game.TakePicture("CamerasFilm2");
         game.WaitUntilGone("Skip", 900);
         game.Until("it is over", [&] { return saved.Data().isCinematicWatched; });
+        EXPECT_EQ(policeman.CurrentState().StateType(), StateAiType::PolicemanVanAmbush);
         game.Step(60);
         EXPECT_EQ(game.Get<SpawnProvider>().GetViews(SpawnType::MinigamePoliceCamerasCinematicComplete).size(), 1u);
         game.TakePicture("CamerasAfter");

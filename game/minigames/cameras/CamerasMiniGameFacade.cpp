@@ -371,9 +371,9 @@ Task<> CamerasMiniGameFacade::PlayCinematic()
     const Ref<BaseCinematic> playing(cinematic);
     bool isOver = false;
     cinematic.CinematicEnd.Add(this, [&isOver] { isOver = true; });
-    cinematic.Ending.Add(this, &CamerasMiniGameFacade::SendPoliceman); // the film took him out of his ambush
     cinematic.Play(CinematicSource::QuestCustom);
     co_await Until([&isOver] { return isOver; });
+    SendPoliceman(); // the film sends him on patrol
     _persistentDataHolder.Data().isCinematicWatched = true;
     if (playing)
         playing->GetObject().Destroy();
