@@ -96,6 +96,7 @@ public:
 
     void SetPatrolPoints(std::vector<Ref<Transform>> points);
     bool HasPatrolPoints() const { return !_patrolPoints.empty(); }
+    const std::vector<Ref<Transform>>& AllPatrolPoints() const { return _patrolPoints; }
     Transform* GetCurrentPatrolPoint() const;
     Vector3 GetRandomPatrolPoint() const;
     Vector3 GetNextPatrolPoint();

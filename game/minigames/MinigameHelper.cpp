@@ -58,8 +58,12 @@ void MinigameHelper::Release()
     if (!std::exchange(_isTaken, false))
         return;
     for (const Ref<SceneObject>& each : std::exchange(_disabled, {}))
+    {
+        if (BaseAI* hunter = each ? each->Find<BaseAI>() : nullptr)
+            SendAway(*hunter);
         if (each)
             each->SetActive(true);
+    }
     _playerController.playerMovementSettings.collider->isSeen = true;
     if (_playerStateHolder.IsAway())
         _playerStateHolder.SetAway(false);
@@ -74,6 +78,19 @@ void MinigameHelper::Disable(SceneObject* object)
         return;
     object->SetActive(false);
     _disabled.emplace_back(*object);
+}
+
+// Out of the sight of the player, who could do nothing while he played: to where the hunter patrols farthest from him.
+void MinigameHelper::SendAway(BaseAI& hunter) const
+{
+    const Vector3 player = _playerController.GetTransform().GetPosition();
+    Vector3 farthest = hunter.GetTransform().GetPosition();
+    if (hunter.IsOnPlatform() || Distance(farthest, player) > hunter.DistToDetect())
+        return;
+    for (const Ref<Transform>& point : hunter.AllPatrolPoints())
+        if (point && Distance(point->GetPosition(), player) > Distance(farthest, player))
+            farthest = point->GetPosition();
+    hunter.GetTransform().SetPosition(farthest);
 }
 
 void MinigameHelper::DisablePlayer()

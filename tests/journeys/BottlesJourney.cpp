@@ -16,7 +16,8 @@ namespace
         game.LookAt(hall.TransformPoint({2.2f, 1.5f, 0}));
         for (int i = 0; i < 40 && !isFrozen(); ++i)
             game.Key("W", 5);
-        game.Until("he thaws", [&] { return !isFrozen(); }, 900);
+        game.Until(
+            "he thaws", [&] { return !isFrozen(); }, 900);
         game.Step(30); // he notices it
         game.Key("S", 60);
         game.Step(300);

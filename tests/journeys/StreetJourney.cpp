@@ -1,4 +1,5 @@
 #include "engine/input/Input.h"
+#include "engine/texts/Localisation.h"
 #include "game/ai/policeman/Policeman.h"
 #include "game/ai/ridazizu/Ridazizu.h"
 #include "game/data/records/GlobalDataHolder.h"
@@ -70,6 +71,17 @@ namespace
         game.TakePicture("Sewer4");
     }
 
+    TEST(Street, RoveresCamerasStayOff)
+    {
+        Street game;
+        const auto box
+            = [&]() -> RovereCamerasControlBox& { return *game.Find("cameraBox").Find<RovereCamerasControlBox>(); };
+        box().HandleBulletHit(BulletAttribute::OpenAlienLock);
+        EXPECT_FALSE(box().IsActivated());
+        game.StartAgain();
+        EXPECT_FALSE(box().IsActivated()) << "after a restart";
+    }
+
     TEST(Street, TheNeighboursGetTheirThings)
     {
         Street game;
@@ -100,6 +112,10 @@ namespace
         GunPlayer::Win(game, game.Get<MiniDendroidFacade>());
         game.UntilStatus(10, QuestStatus::Completed);
         game.TakePicture("Street1");
+        game.Use(game.Find("crabGun"));
+        game.Until("he mans it again", [&] { return game.Get<MiniDendroidFacade>().IsInProgress(); });
+        game.Get<MiniDendroidFacade>().EndGame(EndGameReason::Close);
+        game.Step(30);
 
         game.Use(game.Find("rovere")); // as good as his bell
         game.UntilStatus(12, QuestStatus::Accepted);
@@ -132,7 +148,8 @@ namespace
             << "he has nothing to put into it";
         game.Own("HouseFertilizer");
         game.Use(game.Find("lemonTub"));
-        game.Step(60);
+        game.Step(300);
+        EXPECT_TRUE(game.Sees(Localisation::Get("ZIDA_BUGS"))) << "what she said before doesn't take it away";
         game.Use(game.Find("zidaComputer"));
         GunPlayer::Win(game, game.Get<MinigameBugsFacade>());
         game.UntilStatus(11, QuestStatus::Completed);

@@ -51,7 +51,13 @@ Routine RoviZavRidazizuSpawner::SpawnLater()
 {
     const float least = std::max(0.f, SpawnSettings().minTimeSpawn);
     co_await Seconds(Random::Range(least, std::max(least, SpawnSettings().maxTimeSpawn)));
-    co_await Until([this] { return !_timeManager.IsPause() && !_playerStateHolder.IsAway(); });
+    static constexpr float respite = 10; // seconds, for who comes back
+    while (_playerStateHolder.IsAway())
+    {
+        co_await Until([this] { return !_playerStateHolder.IsAway(); });
+        co_await Seconds(respite);
+    }
+    co_await Until([this] { return !_timeManager.IsPause(); });
     SpawnRidazizu();
 }
 

@@ -11,7 +11,7 @@ class PlayerStateHolder;
 class TimeManager;
 
 // The Ridazizu comes to the laboratory only after a while, counted from its start or from the player's first step out
-// of the safe zone, and never into a mini-game.
+// of the safe zone, and neither into a mini-game nor right behind one.
 class RoviZavRidazizuSpawner : public Implements<INpcLevelSpawnEvent, IInitializable>
 {
 public:

@@ -1,5 +1,6 @@
 #include "game/minigames/bugs/MinigameBugs.h"
 
+#include "game/core/audio/AudioEventSystem.h"
 #include "game/core/scene/CrossSceneObjectsHolder.h"
 #include "game/data/configuration/ConfigHolder.h"
 #include "game/services/ads/IAdvertisementHandler.h"
@@ -33,6 +34,8 @@ void MinigameBugsBugView::OnFrame()
 void MinigameBugsBugView::HandleBulletHit(BulletAttribute)
 {
     _viewPool->PopAsync<View>(deathEffect, GetTransform().GetPosition(), {});
+    if (deathSound)
+        _audioSystem->PlaySound3DAtPosition(deathSound.path, GetTransform().GetPosition());
     Push.Raise();
 }
 

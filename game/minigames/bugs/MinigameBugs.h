@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/audio/AudioEvent.h"
 #include "game/minigames/guns/GunGame.h"
 #include "game/ui/shell/OutlineToggler.h"
 
@@ -25,11 +26,13 @@ public:
 
 private:
     std::string deathEffect;
+    AudioEventReference deathSound;
     float wanderRadius = 0.3f, wanderSpeed = 1.2f; // metres, radians per second
     Vector3 _home;
     double _born = 0;
     Service<ViewPool> _viewPool{this};
-    BOOST_DESCRIBE_CLASS(MinigameBugsBugView, (View), (), (), (deathEffect, wanderRadius, wanderSpeed))
+    Service<IAudioSystem> _audioSystem{this};
+    BOOST_DESCRIBE_CLASS(MinigameBugsBugView, (View), (), (), (deathEffect, deathSound, wanderRadius, wanderSpeed))
 };
 
 // Bugs in a cellar, shot through its security camera, before the time is up.

@@ -17,6 +17,7 @@ void GunEnemyView::OnWake()
     eventReceiver->AttackEvent.Add(this, &GunEnemyView::Release);
     eventReceiver->DieEndEvent.Add(this, &GunEnemyView::Vanish);
     eventReceiver->StepEvent.Add(this, [this] { Play(stepSound); });
+    eventReceiver->IdleEvent.Add(this, [this] { Play(idleSound); });
     if (glowSprite)
         _glowColor = glowSprite->color;
     View::OnWake();

@@ -85,7 +85,7 @@ private:
     BulletAttribute vulnerability = BulletAttribute::None; // every bullet
     int toughness = 0; // hits beyond its health
     std::string projectileName, dieEffect, endEffect;
-    AudioEventReference spawnSound, attackSound, hitSound, reactionSound, dieSound, endSound, stepSound;
+    AudioEventReference spawnSound, attackSound, hitSound, reactionSound, dieSound, endSound, stepSound, idleSound;
 
     EnemyTraits _traits;
     int _health = 0, _life = 0;
@@ -97,5 +97,5 @@ private:
     BOOST_DESCRIBE_CLASS(GunEnemyView, (View), (AttackPlayer, Die), (),
         (graph, animator, navAgent, eventReceiver, projectileSpawnPoint, effectAppear, effectHit, glowSprite,
             vulnerability, toughness, projectileName, dieEffect, endEffect, spawnSound, attackSound, hitSound,
-            reactionSound, dieSound, endSound, stepSound))
+            reactionSound, dieSound, endSound, stepSound, idleSound))
 };

@@ -27,12 +27,7 @@ void MinigamePatrollingUnitView::OnWake()
 
 void MinigamePatrollingUnitView::OnPop()
 {
-    _config = ConfigOf(_difficultyDataHolder->GetCurrentDifficultySettings());
-    graph->variables.Set("ViewDistance", _config.viewDistance);
-    graph->variables.Set("ViewAngle", _config.viewAngle);
-    graph->variables.Set("AwarenessDistance", _config.awarenessDistance);
-    graph->variables.Set("WalkSpeed", _config.walkSpeed);
-    graph->variables.Set("RunSpeed", _config.runSpeed);
+    ReadConfig();
     for (const Vector3& point : additionalData.patrolPoints)
     {
         SceneObject& marker = GetScene().Add("PatrolPoint");
@@ -49,6 +44,19 @@ void MinigamePatrollingUnitView::OnPop()
     _seesPlayer = {};
     TellGraph();
     ViewOf::OnPop();
+}
+
+// A level may start before the game's configuration is there.
+Task<> MinigamePatrollingUnitView::ReadConfig()
+{
+    if (!_configHolder->IsInit())
+        co_await Until([this] { return _configHolder->IsInit(); });
+    _config = ConfigOf(_difficultyDataHolder->GetCurrentDifficultySettings());
+    graph->variables.Set("ViewDistance", _config.viewDistance);
+    graph->variables.Set("ViewAngle", _config.viewAngle);
+    graph->variables.Set("AwarenessDistance", _config.awarenessDistance);
+    graph->variables.Set("WalkSpeed", _config.walkSpeed);
+    graph->variables.Set("RunSpeed", _config.runSpeed);
 }
 
 void MinigamePatrollingUnitView::OnPush()
@@ -161,7 +169,7 @@ void MinigamePatrollingUnitView::CatchPlayer()
         data.OnTimeOutCanceledAdditional = [self = Ref(this)]
         {
             if (self)
-                self->Stun(StunType::Hit);
+                self->LetPlayerGo();
         };
         return _windowHandler->OpenWindow(WindowType::PopupReborn, data);
     }
@@ -173,6 +181,15 @@ void MinigamePatrollingUnitView::CatchPlayer()
                 if (progress)
                     progress->RestartCurrentLevel();
             }});
+}
+
+// Who stands by would have him again at once.
+void MinigamePatrollingUnitView::LetPlayerGo()
+{
+    constexpr float company = 6; // metres
+    for (auto* each : GetScene().FindAll<MinigamePatrollingUnitView>())
+        if (Distance(each->GetTransform().GetPosition(), GetTransform().GetPosition()) < company)
+            each->Stun(StunType::Hit);
 }
 
 void MinigamePatrollingUnitView::StartPlayerChase()

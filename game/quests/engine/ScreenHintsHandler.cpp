@@ -9,6 +9,8 @@ REGISTER_COMPONENT(ScreenHint)
 
 bool ScreenHint::IsShowed() const { return hintBody && hintBody->IsActiveSelf(); }
 
+bool ScreenHint::Shows(const std::string& text) const { return IsShowed() && hintText->GetText() == text; }
+
 void ScreenHint::OnWake() { Localisation::LanguageChanged().Add(this, &ScreenHint::UpdateLocalization); }
 
 void ScreenHint::UpdateLocalization()

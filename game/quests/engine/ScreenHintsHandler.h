@@ -30,6 +30,7 @@ public:
     ScreenHintType HintType() const { return hintType; }
     bool IsValid() const { return bool(hintBody); }
     bool IsShowed() const;
+    bool Shows(const std::string& text) const; // and nothing newer
     void ShowHideHint(bool isShown);
     void ShowHint() { ShowHideHint(true); }
     void ShowHint(const std::string& text);

@@ -7,8 +7,7 @@
 // Nodes for messages and signs that belong to no task.
 namespace
 {
-    // Shows a text in the main hint panel for so many whole seconds. An older message of this node takes a newer one
-    // away with it.
+    // Shows a text in the main hint panel for so many whole seconds. One that is told again meanwhile goes with the first.
     class PromptMessageNode : public GraphNode
     {
         TermIn _message{this, "Message"};
@@ -47,10 +46,11 @@ namespace
         }
         Task<> Show()
         {
+            const std::string text = Localisation::Get(_message.Get());
             if (ScreenHint* panel = _screenHintsHandler->Find(ScreenHintType::Main))
-                panel->ShowHint(Localisation::Get(_message.Get()));
+                panel->ShowHint(text);
             co_await Seconds(int(_duration.Get()));
-            if (ScreenHint* panel = _screenHintsHandler->Find(ScreenHintType::Main))
+            if (ScreenHint* panel = _screenHintsHandler->Find(ScreenHintType::Main); panel && panel->Shows(text))
                 panel->HideHint();
         }
     };

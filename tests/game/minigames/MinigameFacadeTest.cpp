@@ -125,9 +125,29 @@ namespace
         hunt.player->UnStopPlayer();
         contest.EndGame(EndGameReason::Close);
         hunt.Step(2);
+        hunt.Put({0, 0, 0}, {0, 0, 3});
         EXPECT_FALSE(hunt.Get<PlayerStateHolder>().HasState(PlayerState::IsCaught));
         EXPECT_FALSE(hunt.Get<PlayerStateHolder>().HasState(PlayerState::IsControlDisabled));
         EXPECT_TRUE(hunt.Becomes(StateAiType::ChasePlayer)) << "he sees him now";
+    }
+
+    TEST_F(MinigameFacadeTest, AHunterNearThePlayerComesBackElsewhere)
+    {
+        hunt.Put({0, 0, 0}, {0, 0, 3});
+        hunt.PlacePlayer({0, 0, 3});
+        ASSERT_TRUE(hunt.Becomes(StateAiType::ChasePlayer));
+        ASSERT_TRUE(Start());
+        contest.EndGame(EndGameReason::Close);
+        hunt.Step(2);
+        const auto isNearerThanHe = [&](const Ref<Transform>& point)
+        {
+            const Vector3 player = hunt.player->GetTransform().GetPosition();
+            return Distance(point->GetPosition(), player)
+                < Distance(hunt.ridazizu->GetTransform().GetPosition(), player) + 0.5f;
+        };
+        EXPECT_GT(hunt.ridazizu->AllPatrolPoints().size(), 1u);
+        EXPECT_TRUE(std::ranges::all_of(hunt.ridazizu->AllPatrolPoints(), isNearerThanHe));
+        EXPECT_NE(hunt.Kind(), StateAiType::ChasePlayer);
     }
 
     TEST_F(MinigameFacadeTest, WhoLeavesTheLevelHasLeftTheGameBefore)
