@@ -163,7 +163,7 @@ namespace
                         isQuiet = false;
                         Press("Skip");
                     }
-                    isQuiet = isQuiet && Find("player").IsActive()
+                    isQuiet = isQuiet && Find("player").IsActive() && Get<HudHandler>().IsHudActive()
                         && !Get<PlayerStateHolder>().HasState(PlayerState::IsControlDisabled)
                         && !Get<IWindowHandler>().IsOpenOrOpening(WindowType::ScreenBlocker);
                     quietFrames = isQuiet ? quietFrames + 1 : 0;
