@@ -74,15 +74,24 @@ void BillboardTextView::OnTriggerExit(Collider& other)
         SetTracking(false);
 }
 
+// A cinematic looks on with a camera of its own while the player's is away.
+Transform* BillboardTextView::FindViewer() const
+{
+    if (!_target || _target->GetObject().IsActive())
+        return _target.Get();
+    const Camera* camera = Camera::Main();
+    return camera == nullptr ? nullptr : &camera->GetTransform();
+}
+
 Routine BillboardTextView::FollowCamera()
 {
     while (_isTraking)
     {
-        if (_target)
+        if (const Transform* viewer = FindViewer())
         {
-            const Vector3 ahead = _target->GetForward();
+            const Vector3 ahead = viewer->GetForward();
             ForAll([&](Transform& each) { each.LookAt(each.GetPosition() + ahead); });
-            SetTextScaleByDistance(Distance(GetTransform().GetPosition(), _target->GetPosition()));
+            SetTextScaleByDistance(Distance(GetTransform().GetPosition(), viewer->GetPosition()));
         }
         co_await NextFrame();
     }

@@ -22,6 +22,7 @@ public:
     void OnTriggerExit(Collider& other) override;
 
 private:
+    Transform* FindViewer() const;
     Routine FollowCamera();
     template <class Change>
     void ForAll(Change change);

@@ -93,6 +93,7 @@ namespace
 
     TEST(Cinematics, GiveTheLevelBackAsItWas)
     {
+        story.clear(); // of another test, in the same run
         Player game("Level1");
         game.Step(60);
         game.Get<NpcLevelSpawner>().Policeman()->GetObject().SetActive(false); // he was away before

@@ -259,8 +259,13 @@ void GunPlayer::WinBottles(PlayerJourney& game)
     {
         if (tries == 4)
             game.Fail("packs too few bottles", std::source_location::current());
-        game.Use(game.Find("bottleStart"));
-        game.Until("the line runs", [&] { return facade.IsInProgress(); });
+        for (int presses = 0; !facade.IsInProgress(); ++presses) // not while the gardener is on his way somewhere
+        {
+            if (presses == 10)
+                game.Fail("can't start the line", std::source_location::current());
+            game.Use(game.Find("bottleStart"));
+            game.Step(180);
+        }
         PackBottles(game);
         game.Until("it has ended", [&] { return !facade.IsInProgress() && !facade.IsEnding(); });
     }

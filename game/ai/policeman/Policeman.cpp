@@ -17,7 +17,7 @@ REGISTER_COMPONENT(Policeman)
 
 void Policeman::Inject(GlobalDataHolder& globalDataHolder, SceneController& sceneController)
 {
-    _isHelmetActive = sceneController.ActiveLevelName() == Scenes::RoviZav;
+    _isHelmetActive = sceneController.RunningLevelName() == Scenes::RoviZav;
     isIgnoringPlayer = globalDataHolder.Data().isTutorialActive
         || DifficultyDataHolder->GetCurrentDifficultySettings().isPolicemanIgnorsPlayer;
 }

@@ -53,7 +53,7 @@ Task<> Ridazizu::StartUp()
 {
     co_await SetSkin(_skinsController->GetSelectedSkin());
     Skin::OnSkinSelected().Add(this, &Ridazizu::OnSkinSelected);
-    _currentLevelName = _sceneController->ActiveLevelName();
+    _currentLevelName = _sceneController->RunningLevelName();
     isIgnorePlayer = DifficultyDataHolder->GetCurrentDifficultySettings().isRidazizuIgnorsPlayer;
     _targetLocationController = PlayerController->GetObject().Find<TargetTriggersInteractor>();
     PlayerControllerNew::OnMakingNoise().Add(this, &Ridazizu::StartWalkToNoise);

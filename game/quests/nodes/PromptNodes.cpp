@@ -7,7 +7,8 @@
 // Nodes for messages and signs that belong to no task.
 namespace
 {
-    // Shows a text in the main hint panel for so many whole seconds. One that is told again meanwhile goes with the first.
+    // Shows a text in the main hint panel for so many whole seconds. One that is told again meanwhile goes with the
+    // first.
     class PromptMessageNode : public GraphNode
     {
         TermIn _message{this, "Message"};

@@ -1,4 +1,5 @@
 #include "engine/physics/Collider.h"
+#include "engine/render/Camera.h"
 #include "engine/ui/Text.h"
 #include "game/ai/BillboardTextView.h"
 #include "game/ai/creatures/AlienCat.h"
@@ -152,5 +153,23 @@ namespace
             name->SetTextScaleByDistance(part * radius);
             EXPECT_NEAR(text.GetLocalScale().x, scale, 0.001f) << part;
         }
+    }
+
+    TEST_F(CreatureTest, ANameFacesACinematicsCameraWhileThePlayersIsAway)
+    {
+        SceneObject &eyes = guards.GetScene().Add("Eyes"), &cinematic = guards.GetScene().Add("Cinematic");
+        eyes.SetLocalEulerAngles({0, 180, 0});
+        BillboardTextView& name = *guards.GetScene().FindAll<BillboardTextView>(true).front();
+        name.SetTarget(&eyes);
+        name.SetTracking(true);
+        guards.Seconds(0.1);
+        const Transform& text = name.GetObject().FindInChildren<Text>(true)->GetTransform();
+        EXPECT_LT(text.GetForward().z, -0.99f);
+
+        eyes.SetActive(false);
+        cinematic.tag = "MainCamera";
+        cinematic.Add<Camera>();
+        guards.Seconds(0.1);
+        EXPECT_GT(text.GetForward().z, 0.99f);
     }
 }

@@ -43,7 +43,8 @@ namespace
         const auto countIce = [&]
         {
             const auto parts = street.npc->GetObject().FindAllInChildren<MeshRenderer>();
-            return std::count_if(parts.begin(), parts.end(), [](MeshRenderer* each)
+            return std::count_if(parts.begin(), parts.end(),
+                [](MeshRenderer* each)
                 { return each->GetSharedMaterials()[0]->GetShader().effect == Shader::Effect::Frozen; });
         };
         street.npc->HandleBulletHit(BulletAttribute::Freeze);
