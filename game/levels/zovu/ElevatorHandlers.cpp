@@ -2,10 +2,12 @@
 
 #include "engine/physics/Collider.h"
 #include "engine/scene/RegisterComponent.h"
+#include "engine/texts/Localisation.h"
 #include "game/core/audio/AudioEventSystem.h"
 #include "game/level/doors/LaboratoryDoors.h"
 #include "game/level/doors/SlidingDoors.h"
 #include "game/levels/earth/basement/Elevator.h"
+#include "game/ui/framework/IWindowHandler.h"
 
 REGISTER_COMPONENT(ElevatorButton)
 REGISTER_COMPONENT(HighlightElement)
@@ -69,13 +71,18 @@ bool ZovuElevatorHandler::IsElevatorHere(ElevatorPointType elevatorPointType) co
     return !IsElevatorInProcess() && IsUp() == (elevatorPointType == ElevatorPointType::Up);
 }
 
+bool ZovuElevatorHandler::IsDoorwayBlocked() const
+{
+    return std::any_of(_elevatorEntranceTriggers.begin(), _elevatorEntranceTriggers.end(),
+        [](const auto& each) { return each && each->HasObjectsInside(); });
+}
+
 bool ZovuElevatorHandler::CanCallElevator() const
 {
     const auto isThere = [](const Ref<::SceneObject>& each) { return each && each->IsActive(); };
     return !IsElevatorInProcess()
         && std::none_of(_enteringElevatorObjects.begin(), _enteringElevatorObjects.end(), isThere)
-        && std::none_of(_elevatorEntranceTriggers.begin(), _elevatorEntranceTriggers.end(),
-            [](const auto& each) { return each && each->HasObjectsInside(); });
+        && !IsDoorwayBlocked();
 }
 
 void ZovuElevatorHandler::OnStart()
@@ -134,6 +141,8 @@ void ZovuElevatorHandler::TripWithSound()
 
 void ZovuElevatorHandler::Press(ElevatorButtonType type, ElevatorButtonPos position)
 {
+    if (!IsElevatorInProcess() && IsDoorwayBlocked()) // mostly by who presses
+        _windowHandler->OpenWindow(WindowType::PopupText, Localisation::Get("LIFT_DOOR_BLOCKED"));
     if (!CanCallElevator())
         return;
     if (type == ElevatorButtonType::Both || IsUp() != (type == ElevatorButtonType::Up))

@@ -14,6 +14,7 @@ class Elevator;
 class ElevatorEntranceTrigger;
 class RoviZavOutsideElevatorDoor;
 struct IAudioSystem;
+struct IWindowHandler;
 
 enum class ElevatorButtonPos
 {
@@ -101,6 +102,7 @@ private:
     void PressBoth(ElevatorButtonPos position) { Press(ElevatorButtonType::Both, position); }
     void HandleArrival() { Arrive(IsUp()); }
     void TripWithSound();
+    bool IsDoorwayBlocked() const;
 
 protected:
     Ref<Elevator> _elevator;
@@ -110,6 +112,9 @@ protected:
     Ref<Transform> _downElevatorExitPoint, _upElevatorExitPoint;
     std::unordered_set<Ref<::SceneObject>> _enteringElevatorObjects;
     Service<IAudioSystem> _audioSystem{this};
+
+private:
+    Service<IWindowHandler> _windowHandler{this};
     BOOST_DESCRIBE_CLASS(ZovuElevatorHandler, (), (),
         (_elevator, _elevatorEntranceTriggers, _elevatorButtons, _activeBlinkingSpeed, _downElevatorExitPoint,
             _upElevatorExitPoint),
