@@ -68,6 +68,7 @@ namespace
         game.TakePicture("City2");
         game.Unlock("museumLock");
         game.Use(game.Find("desk"));
+        game.WaitFor(Localisation::Get("CITY_TWO_HINT_SEARCH"));
         EXPECT_TRUE(MinigamePlayer::Search(game));
         game.TakePicture("City3");
         GunPlayer::WinBottles(game);
@@ -77,6 +78,8 @@ namespace
         game.Use(game.Find("plan"));
         game.Step(60);
         game.TakePicture("City5");
+        game.Use(game.Find("portalRing"));
+        game.WaitFor(Localisation::Get("CITY_PORTAL_USED"));
         game.Use(game.Find("shuttle"));
         const auto& scenes = game.game.GetContainer().Resolve<SceneController>();
         game.Until(
