@@ -233,7 +233,7 @@ void GunPlayer::Shoot(PlayerJourney& game, const GunGame& gunGame, Skill skill)
             continue;
         }
         if (nearest > 5)
-            game.Step(skill.reaction + (nearest > 45 ? skill.search : 0));
+            game.Step(skill.reaction);
         const Ref<SceneObject> alive = target;
         if (!alive)
             continue;

@@ -12,7 +12,6 @@ namespace GunPlayer
     {
         int reaction = 20; // frames until he moves
         float scatter = 1.2f; // degrees
-        int search = 0; // frames more until he finds who is out of the picture
     };
 
     void PackBottles(PlayerJourney& game, bool isSure = true); // until the line stands still

@@ -43,9 +43,8 @@ namespace
     void GoToTalk(LevelJourney& game)
     {
         game.GoTo({11.8f, 0, -13}); // round those who whisper
-        game.GoTo({11.8f, 0, -22.6f});
-        game.LookAt({14.6f, 1.5f, -22.6f});
-        game.Key("W", 40); // until he is near enough
+        game.LookAt({11.8f, 1.5f, -22.6f});
+        game.Key("W", 150); // until he is near enough
     }
     void GoToDesk(LevelJourney& game) { game.Use(game.Find("desk")); }
 

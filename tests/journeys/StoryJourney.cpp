@@ -60,9 +60,8 @@ namespace
         game.Step(60);
         game.Pick("CityGoldKey");
         game.GoTo({11.8f, 0, -13}); // round those who whisper
-        game.GoTo({11.8f, 0, -22.6f});
-        game.LookAt({14.6f, 1.5f, -22.6f});
-        game.Key("W", 40); // until he is near enough
+        game.LookAt({11.8f, 1.5f, -22.6f});
+        game.Key("W", 150); // until he is near enough
         EXPECT_TRUE(MinigamePlayer::Listen(game));
         game.Step(60);
         game.TakePicture("City2");
@@ -448,6 +447,33 @@ namespace
         EXPECT_LT(game.Find("truck").GetPosition().y, 0.1f) << "the way up to the loft stays";
         game.WaitFor("Unlock the front door. Wipe your feet");
         game.Unlock("frontLock");
+    }
+
+    // Wins the console before he has read what it is for, and quits.
+    TEST(StoryLevelsAgain, TheLaboratorysConsoleStaysWon)
+    {
+        const std::filesystem::path saves = "build/journeys/LaboratoryAgain";
+        std::filesystem::remove_all(saves);
+        const auto isOpen = [](LevelJourney& game) { return !game.Find("liftField").IsActive(); };
+        {
+            LevelJourney game("RoviZav", 1, saves);
+            game.Step(60);
+            game.Get<RoviZavRidazizuSpawner>().SpawnRidazizu();
+            game.LeaveInPeace();
+            game.Own("LabCrystal");
+            game.Own("LabConsoleKey");
+            game.GoTo({0, 0, 30});
+            EXPECT_FALSE(isOpen(game));
+            game.Use(game.Find("console"));
+            game.Step(30);
+            game.Use(game.Find("console"));
+            EXPECT_TRUE(MinigamePlayer::PumpLever(game));
+            game.Step(60);
+            EXPECT_TRUE(isOpen(game));
+        }
+        LevelJourney game("RoviZav", 1, saves);
+        game.Until("the lift is open again", [&] { return isOpen(game); });
+        EXPECT_EQ(game.Find("console").Find<InteractableFlow>()->State(), "Complete");
     }
 
     // The game ends each time while a machine has the key.

@@ -71,6 +71,17 @@ namespace
         game.TakePicture("Sewer4");
     }
 
+    TEST(Street, RoveresCamerasStayOff)
+    {
+        Street game;
+        const auto box
+            = [&]() -> RovereCamerasControlBox& { return *game.Find("cameraBox").Find<RovereCamerasControlBox>(); };
+        box().HandleBulletHit(BulletAttribute::OpenAlienLock);
+        EXPECT_FALSE(box().IsActivated());
+        game.StartAgain();
+        EXPECT_FALSE(box().IsActivated()) << "after a restart";
+    }
+
     TEST(Street, TheNeighboursGetTheirThings)
     {
         Street game;

@@ -32,8 +32,6 @@ void ConsoleLeverView::OnDisable()
         _minigameLeverFacade->EndGameEvent.Remove(this, &ConsoleLeverView::HandleGameEnd);
 }
 
-void ConsoleLeverView::Complete() { interactableFlow->SetState("Complete"); }
-
 void ConsoleLeverView::ShowItems() const
 {
     dummyLeftItem->GetObject().SetActive((int(_consoleItem) & int(ConsoleItem::Left)) != 0);
@@ -94,5 +92,5 @@ void ConsoleLeverView::HandleGameEnd(EndGameReason reason)
 {
     _minigameLeverFacade->EndGameEvent.Remove(this, &ConsoleLeverView::HandleGameEnd);
     if (reason == EndGameReason::Win)
-        Complete();
+        interactableFlow->SetState("Complete");
 }

@@ -25,7 +25,6 @@ public:
     void Inject(std::vector<IMinigameFacade*> facades);
     void OnEnable() override;
     void OnDisable() override;
-    void Complete(); // for graphs: it was won in an earlier visit
 
 private:
     void ShowItems() const;
@@ -44,6 +43,6 @@ private:
     Service<QuestPropertyDataHolder> _questPropertyDataHolder{this};
     Service<ItemsHolder> _itemsHolder{this};
     Service<ItemsReferencesMediator> _itemsReferencesMediator{this};
-    BOOST_DESCRIBE_CLASS(ConsoleLeverView, (View), (Complete), (),
+    BOOST_DESCRIBE_CLASS(ConsoleLeverView, (View), (), (),
         (needLeftItem, needRightItem, dummyLeftItem, dummyRightItem, interactableFlow, lever))
 };

@@ -27,12 +27,7 @@ void MinigamePatrollingUnitView::OnWake()
 
 void MinigamePatrollingUnitView::OnPop()
 {
-    _config = ConfigOf(_difficultyDataHolder->GetCurrentDifficultySettings());
-    graph->variables.Set("ViewDistance", _config.viewDistance);
-    graph->variables.Set("ViewAngle", _config.viewAngle);
-    graph->variables.Set("AwarenessDistance", _config.awarenessDistance);
-    graph->variables.Set("WalkSpeed", _config.walkSpeed);
-    graph->variables.Set("RunSpeed", _config.runSpeed);
+    ReadConfig();
     for (const Vector3& point : additionalData.patrolPoints)
     {
         SceneObject& marker = GetScene().Add("PatrolPoint");
@@ -49,6 +44,19 @@ void MinigamePatrollingUnitView::OnPop()
     _seesPlayer = {};
     TellGraph();
     ViewOf::OnPop();
+}
+
+// A level may start before the game's configuration is there.
+Task<> MinigamePatrollingUnitView::ReadConfig()
+{
+    if (!_configHolder->IsInit())
+        co_await Until([this] { return _configHolder->IsInit(); });
+    _config = ConfigOf(_difficultyDataHolder->GetCurrentDifficultySettings());
+    graph->variables.Set("ViewDistance", _config.viewDistance);
+    graph->variables.Set("ViewAngle", _config.viewAngle);
+    graph->variables.Set("AwarenessDistance", _config.awarenessDistance);
+    graph->variables.Set("WalkSpeed", _config.walkSpeed);
+    graph->variables.Set("RunSpeed", _config.runSpeed);
 }
 
 void MinigamePatrollingUnitView::OnPush()

@@ -20,6 +20,10 @@ class PlayerControllerNew;
 class PlayerStateHolder;
 struct IAudioSystem;
 struct IWindowHandler;
+namespace GameScripts::Configs
+{
+    struct IConfigHolder;
+}
 
 struct PatrolData
 {
@@ -57,6 +61,7 @@ protected:
     Service<::PlayerStateHolder> _playerStateHolder{this};
 
 private:
+    Task<> ReadConfig();
     void LetPlayerGo();
     Routine BeStunned();
     void StartStun();
@@ -83,6 +88,7 @@ private:
     Service<GameProgressCtrl> _gameProgressCtrl{this};
     Service<ChaseSoundController> _chaseSoundController{this};
     Service<DifficultyDataHolder> _difficultyDataHolder{this};
+    Service<GameScripts::Configs::IConfigHolder> _configHolder{this};
     BOOST_DESCRIBE_CLASS(MinigamePatrollingUnitView, (View),
         (AttackPlayer, CatchPlayer, StartPlayerChase, StopPlayerChase), (),
         (graph, animator, navAgent, animationReceiver, renderer, stunParticles, stepSound, stunSound, idleSound,

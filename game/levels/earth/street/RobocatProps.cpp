@@ -25,6 +25,12 @@ REGISTER_COMPONENT(RovereRobocatRoofView)
 REGISTER_COMPONENT(RovereRobocatSparkEffect)
 REGISTER_COMPONENT(RovereWorldItem)
 
+void RovereCamerasControlBox::OnStart()
+{
+    if (!lockUid.empty() && _lockDataHolder->IsUnlocked(lockUid))
+        Deactivate();
+}
+
 void RovereCamerasControlBox::Interact()
 {
     if (!_isActivated || _windowHandler->IsOpenOrOpening(WindowType::MiniGameWiresRovere))
@@ -49,6 +55,8 @@ void RovereCamerasControlBox::Deactivate()
 {
     if (!std::exchange(_isActivated, false))
         return;
+    if (!lockUid.empty() && !_lockDataHolder->IsUnlocked(lockUid))
+        _lockDataHolder->SaveOpenAtOnce(lockUid);
     for (const std::string& name : camerasCrossSceneNames)
         if (auto* object = _crossSceneObjectsHolder->Get<::SceneObject>(name))
             if (auto* camera = object->Find<SecurityCameraController>())

@@ -27,6 +27,7 @@ class RovereCamerasControlBox : public HighlightableObject,
                                 public IBulletDamageable
 {
 public:
+    void OnStart() override;
     ::SceneObject& SceneObject() const override { return GetObject(); }
     void Interact() override;
     void UpdateHud() override;
@@ -37,13 +38,15 @@ private:
     void Deactivate();
 
     std::vector<std::string> camerasCrossSceneNames;
+    std::string lockUid; // under which it stays off after a restart
     bool _isActivated = true;
     std::unique_ptr<MinigameData> _game;
     Service<InputSystem> _inputSystem{this};
     Service<MinigamesMediator> _minigamesMediator{this};
     Service<IWindowHandler> _windowHandler{this};
     Service<CrossSceneObjectsHolder> _crossSceneObjectsHolder{this};
-    BOOST_DESCRIBE_CLASS(RovereCamerasControlBox, (HighlightableObject), (), (), (camerasCrossSceneNames))
+    Service<LockDataHolder> _lockDataHolder{this};
+    BOOST_DESCRIBE_CLASS(RovereCamerasControlBox, (HighlightableObject), (), (), (camerasCrossSceneNames, lockUid))
 };
 
 // The platform up to the roof comes down for whoever puts a key card into its switch.
