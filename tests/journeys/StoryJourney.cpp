@@ -1,4 +1,5 @@
 #include "engine/input/Input.h"
+#include "engine/texts/Localisation.h"
 #include "game/ai/drones/ScorpionDrone.h"
 #include "game/ai/policeman/Policeman.h"
 #include "game/ai/ridazizu/Ridazizu.h"
