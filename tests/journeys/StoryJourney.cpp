@@ -80,7 +80,10 @@ namespace
         game.TakePicture("City5");
         game.Use(game.Find("portalRing"));
         game.WaitFor(Localisation::Get("CITY_PORTAL_USED"));
-        game.Use(game.Find("shuttle"));
+        game.GoTo({-24, 6, 24.8f}); // to the ship itself; its console does the same
+        game.LookAt(game.Find("shuttleShip").GetPosition());
+        game.Step(10);
+        game.Press("Action");
         const auto& scenes = game.game.GetContainer().Resolve<SceneController>();
         game.Until(
             "it flies to the laboratory", [&] { return scenes.ActiveLevelName() == "RoviZav"; }, 600);
