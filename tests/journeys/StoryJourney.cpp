@@ -1,4 +1,5 @@
 #include "engine/input/Input.h"
+#include "engine/texts/Localisation.h"
 #include "game/ai/drones/ScorpionDrone.h"
 #include "game/ai/policeman/Policeman.h"
 #include "game/ai/ridazizu/Ridazizu.h"
@@ -67,6 +68,7 @@ namespace
         game.TakePicture("City2");
         game.Unlock("museumLock");
         game.Use(game.Find("desk"));
+        game.WaitFor(Localisation::Get("CITY_TWO_HINT_SEARCH"));
         EXPECT_TRUE(MinigamePlayer::Search(game));
         game.TakePicture("City3");
         GunPlayer::WinBottles(game);
@@ -76,7 +78,12 @@ namespace
         game.Use(game.Find("plan"));
         game.Step(60);
         game.TakePicture("City5");
-        game.Use(game.Find("shuttle"));
+        game.Use(game.Find("portalRing"));
+        game.WaitFor(Localisation::Get("CITY_PORTAL_USED"));
+        game.GoTo({-24, 6, 24.8f}); // to the ship itself; its console does the same
+        game.LookAt(game.Find("shuttleShip").GetPosition());
+        game.Step(10);
+        game.Press("Action");
         const auto& scenes = game.game.GetContainer().Resolve<SceneController>();
         game.Until(
             "it flies to the laboratory", [&] { return scenes.ActiveLevelName() == "RoviZav"; }, 600);
