@@ -291,6 +291,15 @@ Transform* BaseAI::GetCurrentPatrolPoint() const
                                                                         : nullptr;
 }
 
+void BaseAI::ComeFrom(const Vector3& place)
+{
+    Vector3 farthest = GetTransform().GetPosition();
+    for (const Ref<Transform>& point : _patrolPoints)
+        if (point && Distance(point->GetPosition(), place) > Distance(farthest, place))
+            farthest = point->GetPosition();
+    GetTransform().SetPosition(farthest);
+}
+
 Vector3 BaseAI::GetRandomPatrolPoint() const
 {
     const Ref<Transform>& point = _patrolPoints[std::size_t(Random::Range(0, int(_patrolPoints.size())))];

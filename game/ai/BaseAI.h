@@ -100,6 +100,7 @@ public:
     Transform* GetCurrentPatrolPoint() const;
     Vector3 GetRandomPatrolPoint() const;
     Vector3 GetNextPatrolPoint();
+    void ComeFrom(const Vector3& place); // he appears where his rounds lead farthest from it
 
     bool IsOnValidOffMeshLink() const;
     bool IsOnSwimmingArea() const;

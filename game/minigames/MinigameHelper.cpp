@@ -80,17 +80,12 @@ void MinigameHelper::Disable(SceneObject* object)
     _disabled.emplace_back(*object);
 }
 
-// Out of the sight of the player, who could do nothing while he played: to where the hunter patrols farthest from him.
+// Out of the sight of the player, who could do nothing while he played.
 void MinigameHelper::SendAway(BaseAI& hunter) const
 {
     const Vector3 player = _playerController.GetTransform().GetPosition();
-    Vector3 farthest = hunter.GetTransform().GetPosition();
-    if (hunter.IsOnPlatform() || Distance(farthest, player) > hunter.DistToDetect())
-        return;
-    for (const Ref<Transform>& point : hunter.AllPatrolPoints())
-        if (point && Distance(point->GetPosition(), player) > Distance(farthest, player))
-            farthest = point->GetPosition();
-    hunter.GetTransform().SetPosition(farthest);
+    if (!hunter.IsOnPlatform() && Distance(hunter.GetTransform().GetPosition(), player) <= hunter.DistToDetect())
+        hunter.ComeFrom(player);
 }
 
 void MinigameHelper::DisablePlayer()

@@ -2,7 +2,7 @@
 #include "game/minigames/eavesdropping/MinigameEavesdroppingFacade.h"
 #include "game/minigames/finditem/MinigameFindItemFacade.h"
 #include "game/minigames/lever/MinigameLeverFacade.h"
-#include "tests/journeys/LevelJourney.h"
+#include "tests/journeys/CityRoad.h"
 #include "tests/journeys/MinigamePlayer.h"
 
 // The program ends by force in the midst of a game: what lies on the disk then is all that the next start finds.
@@ -35,39 +35,21 @@ namespace
         }
     };
 
-    void GoToCrane(LevelJourney& game)
-    {
-        game.GoTo({-9, 6, 4});
-        game.Use(game.Find("craneConsole"));
-    }
-    void GoToTalk(LevelJourney& game)
-    {
-        game.GoTo({11.8f, 0, -13}); // round those who whisper
-        game.LookAt({11.8f, 1.5f, -22.6f});
-        game.Key("W", 150); // until he is near enough
-    }
     void GoToDesk(LevelJourney& game) { game.Use(game.Find("desk")); }
 
     TEST_F(KilledGames, AreOfferedAgainInTheCity)
     {
         {
             LevelJourney game("ZuzeRuze", 1, saves / "run");
-            game.LeaveInPeace();
-            game.GoTo({4.4f, 0, -14});
-            game.Use(game.Find("luzu"));
-            game.Step(60);
-            game.Key("C", 3);
-            game.Step(60);
-            game.Key("C", 3);
-            game.Pick("CityApple1");
-            GoToCrane(game);
+            CityRoad::Arrive(game);
+            CityRoad::GoToCrane(game);
             game.WaitFor("Got it");
             game.Press("Got it");
             Kill(game, "crane");
             EXPECT_TRUE(MinigamePlayer::SteerCrane(game));
             game.Step(60);
             game.Pick("CityGoldKey");
-            GoToTalk(game);
+            CityRoad::GoToTalk(game);
             game.Until("they whisper", [&] { return game.Get<MinigameEavesdroppingFacade>().IsInProgress(); });
             Kill(game, "talk");
             EXPECT_TRUE(MinigamePlayer::Listen(game));
@@ -77,8 +59,8 @@ namespace
             game.Until("he sleeps", [&] { return game.Get<MinigameFindItemFacade>().IsInProgress(); });
             Kill(game, "search");
         }
-        ExpectOffered<MinigameCraneFacade>("ZuzeRuze", "crane", GoToCrane);
-        ExpectOffered<MinigameEavesdroppingFacade>("ZuzeRuze", "talk", GoToTalk);
+        ExpectOffered<MinigameCraneFacade>("ZuzeRuze", "crane", CityRoad::GoToCrane);
+        ExpectOffered<MinigameEavesdroppingFacade>("ZuzeRuze", "talk", CityRoad::GoToTalk);
         ExpectOffered<MinigameFindItemFacade>("ZuzeRuze", "search", GoToDesk);
     }
     TEST_F(KilledGames, AreOfferedAgainInTheStreet)

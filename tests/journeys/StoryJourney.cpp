@@ -24,6 +24,7 @@
 #include "game/player/PlayerControllerNew.h"
 #include "game/ui/inventory/InventoryUiServices.h"
 #include "tests/game/services/analytics/AnalyticsLog.h"
+#include "tests/journeys/CityRoad.h"
 #include "tests/journeys/GunPlayer.h"
 #include "tests/journeys/LevelJourney.h"
 #include "tests/journeys/MainRoad.h"
@@ -46,23 +47,13 @@ namespace
 
     void PlayCity(LevelJourney& game)
     {
-        game.LeaveInPeace();
-        game.GoTo({4.4f, 0, -14});
-        game.Use(game.Find("luzu"));
-        game.Step(60);
-        game.Key("C", 3);
-        game.Step(60);
-        game.Key("C", 3);
-        game.Pick("CityApple1");
+        CityRoad::Arrive(game);
         game.TakePicture("City1");
-        game.GoTo({-9, 6, 4});
-        game.Use(game.Find("craneConsole"));
+        CityRoad::GoToCrane(game);
         EXPECT_TRUE(MinigamePlayer::SteerCrane(game));
         game.Step(60);
         game.Pick("CityGoldKey");
-        game.GoTo({11.8f, 0, -13}); // round those who whisper
-        game.LookAt({11.8f, 1.5f, -22.6f});
-        game.Key("W", 150); // until he is near enough
+        CityRoad::GoToTalk(game);
         EXPECT_TRUE(MinigamePlayer::Listen(game));
         game.Step(60);
         game.TakePicture("City2");

@@ -56,22 +56,12 @@ Task<> Level2RidazizuCaller::CallWhenBegun()
         co_return;
     _asyncProcessor.StopRoutine(std::exchange(_callRoutine, nullptr));
     _windowHandler.OpenWindow(WindowType::PopupText, LocalizationTerms::SOMEONE_IN_BASEMENT());
-    KeepAwayFromPlayer(*ridazizu);
+    if (const Vector3 player = _player.GetTransform().GetPosition();
+        Distance(ridazizu->GetTransform().GetPosition(), player) < FairDistance)
+        ridazizu->ComeFrom(player);
     ridazizu->GetObject().SetActive(true);
     if (ridazizu->CurrentState().StateType() == StateAiType::None)
         ridazizu->SetState<RidazizuIdleWaitingState>(EnemyState::Idle);
-}
-
-void Level2RidazizuCaller::KeepAwayFromPlayer(BaseAI& ridazizu) const
-{
-    const Vector3 player = _player.GetTransform().GetPosition();
-    Vector3 farthest = ridazizu.GetTransform().GetPosition();
-    if (Distance(farthest, player) >= FairDistance || !ridazizu.HasPatrolPoints())
-        return;
-    for (int i = 0; i < 8; ++i) // more than his rounds have
-        if (const Vector3 point = ridazizu.GetNextPatrolPoint(); Distance(point, player) > Distance(farthest, player))
-            farthest = point;
-    ridazizu.GetTransform().SetPosition(farthest);
 }
 
 void Level2RidazizuCaller::OnEvent(EventTag<IAlertEvent>, const Vector3&, bool isAggressive)

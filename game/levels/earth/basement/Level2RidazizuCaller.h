@@ -30,7 +30,6 @@ public:
 private:
     Routine CallLater();
     Task<> CallWhenBegun();
-    void KeepAwayFromPlayer(BaseAI& ridazizu) const;
 
     AsyncProcessor& _asyncProcessor;
     IWindowHandler& _windowHandler;

@@ -27,7 +27,7 @@ REGISTER_COMPONENT(RovereWorldItem)
 
 void RovereCamerasControlBox::OnStart()
 {
-    if (!lockUid.empty() && _lockDataHolder->IsUnlocked(lockUid))
+    if (_lockDataHolder->IsUnlocked(lockUid))
         Deactivate();
 }
 
@@ -55,7 +55,7 @@ void RovereCamerasControlBox::Deactivate()
 {
     if (!std::exchange(_isActivated, false))
         return;
-    if (!lockUid.empty() && !_lockDataHolder->IsUnlocked(lockUid))
+    if (!_lockDataHolder->IsUnlocked(lockUid))
         _lockDataHolder->SaveOpenAtOnce(lockUid);
     for (const std::string& name : camerasCrossSceneNames)
         if (auto* object = _crossSceneObjectsHolder->Get<::SceneObject>(name))
