@@ -5,7 +5,7 @@
 #include "engine/render/Graphics.h"
 #include "engine/render/LevelPicture.h"
 #include "engine/scene/ContentCheck.h"
-#include "game/core/ZanthorProjectInstaller.h"
+#include "game/ZanthorProjectInstaller.h"
 
 #include <cstdio>
 

@@ -3,6 +3,7 @@
 #include "tests/journeys/PlayerJourney.h"
 
 #include <fstream>
+#include <set>
 
 namespace
 {
@@ -43,6 +44,36 @@ namespace
                 for (const std::string& rest :
                     FindAll(ReadPage(project / "docs" / page), std::string("`") + folder, "`"))
                     EXPECT_TRUE(std::filesystem::exists(project / (folder + rest))) << page << ": " << folder << rest;
+    }
+
+    // The rooms of game/ stand on floors, as architecture.md lists them.
+    TEST(Docs, NobodyIncludesAFloorAbove)
+    {
+        const std::filesystem::path project = Assets::GetRoot().parent_path();
+        const std::string page = ReadPage(project / "docs/architecture.md");
+        std::map<std::string, int> floors;
+        for (int floor = 1; floor <= 4; ++floor)
+            for (const std::string& rooms : FindAll(page, "\n- Floor " + std::to_string(floor), "\n"))
+                for (const std::string& room : FindAll(rooms, "`", "`"))
+                    floors[room] = floor;
+        const auto floorOf = [&](const std::string& file) // below game/
+        {
+            const std::size_t end = file.find('/');
+            return end == std::string::npos ? 5 : floors.at(file.substr(0, end));
+        };
+        const std::set<std::string> known = {
+            "data/configuration/ConfigHolder.h", // reads the settings of every feature
+            "ai/ridazizu/Ridazizu.h", "ai/ridazizu/Ridazizu.cpp", "items/SkinBox.cpp", // skins are worn and found
+            "level/props/UsableDevices.cpp", // one of them spins for gifts
+            "quests/journal/QuestHintPopup.cpp", // shows the space port's cells
+            "ui/framework/OpenWindowValidators.cpp", "ui/framework/WindowHandlerWrapper.cpp",
+            "ui/shell/SelectAdModeProvider.cpp", // offers come by themselves
+        };
+        for (const auto& entry : std::filesystem::recursive_directory_iterator(project / "game"))
+            if (const std::string file = entry.path().lexically_relative(project / "game").string();
+                entry.is_regular_file() && !known.contains(file))
+                for (const std::string& included : FindAll(ReadPage(entry.path()), "\n#include \"game/", "\""))
+                    EXPECT_LE(floorOf(included), floorOf(file)) << file << " includes " << included;
     }
 
     TEST(Docs, TheExamplesCanBePlayed)

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/platform/Application.h"
-#include "game/core/ZanthorProjectInstaller.h"
+#include "game/ZanthorProjectInstaller.h"
 #include "tests/game/data/SaveFolder.h"
 
 // The whole game, unseen and in saves of its own, some frames after its start in a scene.

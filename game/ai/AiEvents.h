@@ -2,7 +2,7 @@
 
 #include "engine/base/Event.h"
 #include "engine/base/Math.h"
-#include "game/ai/StunType.h"
+#include "game/inventory/StunType.h"
 
 class BaseAI;
 

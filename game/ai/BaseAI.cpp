@@ -6,7 +6,7 @@
 #include "game/ai/StateFamilies.h"
 #include "game/core/constants/Const.h"
 #include "game/data/difficulty/DifficultyDataHolder.h"
-#include "game/levels/earth/basement/Elevator.h"
+#include "game/level/platforms/Elevator.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/ui/framework/IWindowHandler.h"
 

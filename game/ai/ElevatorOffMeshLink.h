@@ -2,7 +2,7 @@
 
 #include "engine/scene/Component.h"
 #include "engine/scene/Transform.h"
-#include "game/levels/zovu/IElevatorHandler.h"
+#include "game/level/platforms/IElevatorHandler.h"
 
 // On a navigation link that boards or leaves an elevator: the stop where that is possible.
 class ElevatorOffMeshLink : public Component

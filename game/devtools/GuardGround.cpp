@@ -6,10 +6,10 @@
 #include "game/ai/creatures/BasementFog.h"
 #include "game/ai/creatures/BasementFogView.h"
 #include "game/ai/drones/ScorpionDataHolder.h"
+#include "game/ai/ridazizu/Level2RidazizuCaller.h"
 #include "game/data/configuration/ConfigHolder.h"
 #include "game/level/zones/MultiTriggerZone.h"
 #include "game/levels/earth/spaceport/EnergyCells.h"
-#include "game/levels/earth/basement/Level2RidazizuCaller.h"
 #include "game/levels/zovu/NpcNameExtension.h"
 #include "game/ui/framework/ViewPool.h"
 

@@ -3,7 +3,7 @@
 #include "engine/container/Container.h"
 #include "game/ai/drones/AlienProbeBasementPatrolPointModel.h"
 #include "game/ai/drones/PatrolPoints.h"
-#include "game/minigames/cameras/PolicemanSpecialAnimationData.h"
+#include "game/ai/policeman/PolicemanSpecialAnimationData.h"
 
 class AlienCatView;
 class BasementFogView;

@@ -3,7 +3,7 @@
 #include "engine/container/Container.h"
 #include "game/level/spawning/BatteriesSpawnHandler.h"
 #include "game/level/spawning/ConfiguredItemSpawner.h"
-#include "game/levels/earth/spaceport/AlienTabletController.h"
+#include "game/player/AlienTabletController.h"
 
 class MultiTriggerZone;
 

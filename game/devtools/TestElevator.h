@@ -1,8 +1,8 @@
 #pragma once
 
-#include "game/levels/earth/basement/Elevator.h"
-#include "game/levels/space/ColliderHandler.h"
-#include "game/levels/zovu/IElevatorHandler.h"
+#include "game/level/platforms/Elevator.h"
+#include "game/level/platforms/IElevatorHandler.h"
+#include "game/level/zones/ColliderHandler.h"
 
 // The two-stop lift of the hunting ground: a platform without doors. It carries whoever steps on it.
 class TestElevator : public Elevator, public IElevatorHandler

@@ -10,7 +10,7 @@
 #include "game/core/helpers/Utilities.h"
 #include "game/core/text/LocalizationTerms.h"
 #include "game/inventory/ItemKinds.h"
-#include "game/inventory/ItemsReferencesMediator.h"
+#include "game/items/ItemsReferencesMediator.h"
 #include "game/player/hands/WorldItem.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/framework/ViewPool.h"

@@ -3,7 +3,7 @@
 #include "engine/physics/Collider.h"
 #include "game/core/constants/Layers.h"
 #include "game/core/helpers/IdFactory.h"
-#include "game/inventory/ItemsReferencesMediator.h"
+#include "game/items/ItemsReferencesMediator.h"
 #include "game/player/hands/WorldItem.h"
 
 REGISTER_COMPONENT(BackpackItem)

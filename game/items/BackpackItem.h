@@ -3,7 +3,7 @@
 #include "engine/physics/Rigidbody.h"
 #include "engine/render/Sprite.h"
 #include "game/inventory/ItemType.h"
-#include "game/quests/engine/QuestObject.h"
+#include "game/items/QuestObject.h"
 #include "game/ui/framework/View.h"
 
 class Item;

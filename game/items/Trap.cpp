@@ -5,7 +5,7 @@
 #include "game/core/flow/SceneController.h"
 #include "game/core/helpers/EntityExtensions.h"
 #include "game/data/difficulty/DifficultyDataHolder.h"
-#include "game/inventory/ItemsReferencesMediator.h"
+#include "game/items/ItemsReferencesMediator.h"
 #include "game/player/hands/PlayerInteractSystem.h"
 #include "game/services/analytics/DesignEvents.h"
 

@@ -1,6 +1,6 @@
 #include "game/items/ValveInteract.h"
 
-#include "game/levels/earth/basement/DoorVertical.h"
+#include "game/level/doors/DoorVertical.h"
 #include "game/player/InputSystem.h"
 #include "game/player/PlayerAction.h"
 #include "game/player/hands/WorldItem.h"

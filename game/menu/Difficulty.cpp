@@ -6,10 +6,10 @@
 #include "game/core/constants/Const.h"
 #include "game/data/records/ApplesHolder.h"
 #include "game/services/ads/RewardedAdvert.h"
-#include "game/services/analytics/SkinEvents.h"
-#include "game/services/analytics/WindowEvents.h"
+#include "game/skins/SkinEvents.h"
 #include "game/skins/SkinsController.h"
 #include "game/skins/pages/HouseSkinCatalogWindow.h"
+#include "game/ui/framework/WindowEvents.h"
 
 REGISTER_COMPONENT(DifficultyView)
 

@@ -5,16 +5,16 @@
 #include "engine/ui/Text.h"
 #include "game/core/constants/Const.h"
 #include "game/menu/StartNewGame.h"
-#include "game/services/analytics/SkinEvents.h"
-#include "game/services/analytics/WindowEvents.h"
 #include "game/shop/StoreSpriteHolder.h"
 #include "game/skins/DifficultyNeighbour.h"
 #include "game/skins/HouseSkins.h"
+#include "game/skins/SkinEvents.h"
 #include "game/skins/SkinsController.h"
 #include "game/skins/SkinsDataHolder.h"
 #include "game/skins/selector/SkinSelectorTopBarPopupData.h"
 #include "game/ui/framework/ViewPool.h"
 #include "game/ui/framework/WindowBuilder.h"
+#include "game/ui/framework/WindowEvents.h"
 #include "game/ui/shell/NoInternetDisabler.h"
 
 REGISTER_COMPONENT(DifficultyViewV2)

@@ -3,6 +3,7 @@
 #include "engine/animation/Tween.h"
 #include "game/core/flow/GameProgressCtrl.h"
 #include "game/inventory/InventoryHandler.h"
+#include "game/skins/HouseSkins.h"
 #include "game/ui/framework/Controller.h"
 
 class AnalyticProvider;

@@ -5,7 +5,7 @@
 #include "engine/ui/Text.h"
 #include "game/core/constants/Const.h"
 #include "game/core/flow/GameProgressCtrl.h"
-#include "game/services/analytics/WindowEvents.h"
+#include "game/ui/framework/WindowEvents.h"
 
 REGISTER_COMPONENT(LevelCard)
 REGISTER_COMPONENT(LevelChangerPanelView)

@@ -10,7 +10,7 @@
 #include "game/menu/tv/QuillonTvDataHolder.h"
 #include "game/menu/wheel/WheelOfFortuneModel.h"
 #include "game/services/analytics/DesignEvents.h"
-#include "game/services/analytics/WindowEvents.h"
+#include "game/ui/framework/WindowEvents.h"
 #include "game/ui/shell/NoInternetDisabler.h"
 #include "game/ui/shell/widgets/SimpleWidgets.h"
 

@@ -6,9 +6,9 @@
 #include "engine/ui/Controls.h"
 #include "game/core/constants/Const.h"
 #include "game/core/helpers/UrlHelper.h"
-#include "game/services/analytics/WindowEvents.h"
+#include "game/services/InternetCheckerController.h"
 #include "game/ui/framework/UiScenarioHelper.h"
-#include "game/ui/shell/InternetCheckerController.h"
+#include "game/ui/framework/WindowEvents.h"
 
 using RateUsEvents::BtnType;
 

@@ -2,7 +2,7 @@
 
 #include "engine/ui/Controls.h"
 #include "engine/ui/Text.h"
-#include "game/services/analytics/WindowEvents.h"
+#include "game/ui/framework/WindowEvents.h"
 
 REGISTER_COMPONENT(RewardPanelView)
 

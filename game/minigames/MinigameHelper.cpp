@@ -11,7 +11,7 @@
 #include "game/minigames/MinigameEvents.h"
 #include "game/minigames/patrols/PatrollingUnit.h"
 #include "game/player/PlayerControllerNew.h"
-#include "game/quests/engine/HelpArrow.h"
+#include "game/player/effects/HelpArrow.h"
 #include "game/services/ads/IAdvertisementHandler.h"
 #include "game/services/analytics/AnalyticHelpers.h"
 #include "game/ui/framework/OpenWindowValidators.h"

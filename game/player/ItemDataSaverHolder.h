@@ -31,7 +31,7 @@ public:
     void Add(const std::string& uid, const Vector3& position, const Quaternion& rotation);
 
     // Savers that were alive at a reset write nothing any more: the number tells the resets apart.
-    void Delete(DifficultyMode mode)
+    void Delete(DifficultyMode mode) override
     {
         ++_resets;
         Extended::Delete(mode);

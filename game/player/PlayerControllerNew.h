@@ -2,9 +2,9 @@
 
 #include "game/ai/AiEvents.h"
 #include "game/ai/BaseBehaviour.h"
+#include "game/core/constants/NoiseSource.h"
 #include "game/inventory/Damageable.h"
 #include "game/level/interaction/IInteractingEntity.h"
-#include "game/player/NoiseSource.h"
 #include "game/player/PlayerAnimation.h"
 #include "game/player/PlayerStateHolder.h"
 #include "game/player/hands/PlayerInteractSystem.h"

@@ -7,11 +7,11 @@
 #include "game/player/PlayerControllerNew.h"
 #include "game/player/PlayerRaycaster.h"
 #include "game/player/PlayerSpawnController.h"
+#include "game/player/effects/HelpArrowMediator.h"
 #include "game/player/effects/PlayerEffectsHelper.h"
 #include "game/player/hands/PlayerInteractCollider.h"
 #include "game/player/hands/PlayerInteractItem.h"
 #include "game/player/hands/PlayerThrowHelper.h"
-#include "game/quests/engine/HelpArrowMediator.h"
 
 void PlayerInstaller::Install(Container& container)
 {

@@ -4,8 +4,8 @@
 #include "engine/render/Camera.h"
 #include "game/core/async/AsyncProcessor.h"
 #include "game/core/constants/Const.h"
+#include "game/level/doors/DoorVertical.h"
 #include "game/level/interaction/HighlightableObject.h"
-#include "game/levels/earth/basement/DoorVertical.h"
 
 PlayerRaycaster::PlayerRaycaster(const LayerMask& layerMask, AsyncProcessor& asyncProcessor)
     : _layerMask(layerMask)

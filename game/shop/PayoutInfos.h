@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/base/Implements.h"
-#include "game/shop/ProductPayout.h"
+#include "game/data/configuration/ProductPayout.h"
 
 class AdvertisementActivator;
 class HouseSkinSavesHolder;

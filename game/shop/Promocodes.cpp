@@ -3,10 +3,10 @@
 #include "engine/texts/Localisation.h"
 #include "engine/ui/TextField.h"
 #include "game/data/records/ApplesHolder.h"
-#include "game/services/analytics/ShopEvents.h"
-#include "game/services/analytics/WindowEvents.h"
 #include "game/shop/PayoutProvider.h"
-#include "game/ui/shell/SimpleRewardPanel.h"
+#include "game/shop/ShopEvents.h"
+#include "game/skins/SimpleRewardPanel.h"
+#include "game/ui/framework/WindowEvents.h"
 
 using namespace WindowPromocodeEnterEvents;
 using namespace WindowPromocodeRewardEvents;

@@ -2,8 +2,8 @@
 
 #include "engine/ui/Controls.h"
 #include "game/data/DataHolder.h"
+#include "game/data/configuration/ProductPayout.h"
 #include "game/inventory/ItemType.h"
-#include "game/shop/ProductPayout.h"
 #include "game/ui/framework/CardList.h"
 #include "game/ui/framework/Controller.h"
 

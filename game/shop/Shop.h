@@ -1,10 +1,10 @@
 #pragma once
 
 #include "engine/ui/Controls.h"
-#include "game/shop/ShopPageDot.h"
 #include "game/shop/ShopPages.h"
 #include "game/ui/framework/CardList.h"
 #include "game/ui/framework/Controller.h"
+#include "game/ui/framework/ShopPageDot.h"
 
 class AnalyticProvider;
 class GlobalDataHolder;

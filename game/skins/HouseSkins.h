@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/scene/Assets.h"
+#include "game/core/constants/SkinRarity.h"
 #include "game/data/DataHolder.h"
-#include "game/skins/SkinRarity.h"
 #include "game/skins/SkinsAttributes.h"
 
 class CitySkinDataHolder;

@@ -2,7 +2,7 @@
 
 #include "engine/base/Signal.h"
 #include "engine/scene/Assets.h"
-#include "game/skins/SkinRarity.h"
+#include "game/core/constants/SkinRarity.h"
 #include "game/skins/SkinsAttributes.h"
 
 enum class SkinState

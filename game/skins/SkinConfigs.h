@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/base/Records.h"
-#include "game/skins/HouseSkinCatalogPages.h"
+#include "game/core/constants/HouseSkinCatalogPages.h"
 #include "game/skins/TiersDropCounter.h"
 
 // How skin boxes are drawn.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/skins/SkinRarity.h"
+#include "game/core/constants/SkinRarity.h"
 
 #include <boost/describe/class.hpp>
 

@@ -1,7 +1,7 @@
 #include "engine/physics/Rigidbody.h"
 #include "game/core/flow/GameProgressCtrl.h"
 #include "game/data/records/ApplesHolder.h"
-#include "game/inventory/ItemsReferencesMediator.h"
+#include "game/items/ItemsReferencesMediator.h"
 #include "game/level/props/BrokenGlass.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/player/PlayerRaycaster.h"

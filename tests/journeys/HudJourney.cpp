@@ -6,6 +6,8 @@
 #include "game/data/records/ApplesHolder.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/player/PlayerStateHolder.h"
+#include "game/quests/journal/DetectiveHud.h"
+#include "game/services/InternetCheckerController.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/framework/ViewPool.h"
 #include "game/ui/hud/GameEventHudVariantView.h"
@@ -13,8 +15,6 @@
 #include "game/ui/hud/HudMinimapBar.h"
 #include "game/ui/hud/HudSettingsBar.h"
 #include "game/ui/hud/SpaceArcadeHudScoreView.h"
-#include "game/ui/journal/DetectiveHud.h"
-#include "game/ui/shell/InternetCheckerController.h"
 #include "tests/ContentFolder.h"
 #include "tests/journeys/PlayerJourney.h"
 

@@ -1,4 +1,4 @@
-#include "game/inventory/ItemsReferencesMediator.h"
+#include "game/items/ItemsReferencesMediator.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/ui/framework/ViewPool.h"
 #include "tests/journeys/PlayerJourney.h"

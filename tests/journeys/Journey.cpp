@@ -1,6 +1,6 @@
 #include "tests/journeys/Journey.h"
 
-#include "game/core/ZanthorProjectInstaller.h"
+#include "game/ZanthorProjectInstaller.h"
 #include "game/core/flow/SceneController.h"
 #include "game/data/records/GlobalDataHolder.h"
 #include "game/shop/offers/OffersDataHolder.h"

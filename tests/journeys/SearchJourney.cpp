@@ -1,6 +1,6 @@
 #include "engine/input/Input.h"
 #include "game/core/flow/SceneController.h"
-#include "game/inventory/ItemsReferencesMediator.h"
+#include "game/items/ItemsReferencesMediator.h"
 #include "game/minigames/finditem/MinigameFindItemFacade.h"
 #include "game/player/PlayerControllerNew.h"
 #include "tests/journeys/MinigamePlayer.h"

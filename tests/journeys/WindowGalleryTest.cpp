@@ -8,15 +8,15 @@
 #include "game/devtools/cheats/TabView.h"
 #include "game/inventory/InventoryProvider.h"
 #include "game/menu/RewardPanel.h"
+#include "game/quests/journal/QuestRewardPopupData.h"
 #include "game/shop/offers/OffersConfig.h"
+#include "game/skins/SimpleRewardPanel.h"
 #include "game/ui/framework/ViewPool.h"
 #include "game/ui/framework/WindowBuilder.h"
 #include "game/ui/hud/HudHandler.h"
-#include "game/ui/level/QuestRewardPopupData.h"
 #include "game/ui/shell/ErrorPopupData.h"
 #include "game/ui/shell/GenericCoinsPopupOpenData.h"
 #include "game/ui/shell/LoadingWindow.h"
-#include "game/ui/shell/SimpleRewardPanel.h"
 #include "tests/journeys/Journey.h"
 
 #include <fstream>

@@ -2,7 +2,7 @@
 #include "engine/platform/Window.h"
 #include "engine/render/Graphics.h"
 #include "engine/render/Screen.h"
-#include "game/core/ZanthorProjectInstaller.h"
+#include "game/ZanthorProjectInstaller.h"
 
 #include <csignal>
 #include <epoxy/gl.h>

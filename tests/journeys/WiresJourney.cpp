@@ -1,6 +1,6 @@
 #include "engine/physics/Physics.h"
 #include "game/core/pause/TimeManager.h"
-#include "game/minigames/MinigamesMediator.h"
+#include "game/level/MinigamesMediator.h"
 #include "game/minigames/pipes/MiniGamePipesGrid.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "tests/journeys/MinigamePlayer.h"

@@ -1,5 +1,5 @@
 #include "benchmarks/game/GameRun.h"
-#include "game/inventory/ItemsReferencesMediator.h"
+#include "game/items/ItemsReferencesMediator.h"
 #include "game/ui/framework/ViewPool.h"
 #include "tests/game/inventory/Inventory.h"
 

@@ -6,9 +6,9 @@
 #include "game/ai/ridazizu/Ridazizu.h"
 #include "game/core/constants/Const.h"
 #include "game/core/flow/SceneController.h"
+#include "game/level/cinematics/BaseCinematic.h"
 #include "game/level/hazards/CheckingObstacleCatching.h"
 #include "game/level/spawning/NpcLevelSpawner.h"
-#include "game/levels/zovu/cinematics/BaseCinematic.h"
 #include "game/player/PlayerControllerNew.h"
 
 #include <benchmark/benchmark.h>

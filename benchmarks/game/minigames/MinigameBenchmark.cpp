@@ -1,5 +1,5 @@
 #include "benchmarks/game/GameRun.h"
-#include "game/minigames/MinigamesMediator.h"
+#include "game/level/MinigamesMediator.h"
 #include "game/minigames/bugs/MinigameBugs.h"
 #include "game/minigames/cameras/CamerasMiniGameFacade.h"
 #include "game/minigames/conveyor/MiniGameConveyorFacade.h"

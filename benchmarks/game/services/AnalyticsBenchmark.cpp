@@ -7,8 +7,8 @@
 #include "game/level/hazards/CheckingObstacleCatching.h"
 #include "game/level/locks/LockBase.h"
 #include "game/level/spawning/NpcLevelSpawner.h"
+#include "game/levels/analytics/HunterHandlers.h"
 #include "game/player/PlayerControllerNew.h"
-#include "game/services/analytics/events/HunterHandlers.h"
 
 #include <benchmark/benchmark.h>
 

@@ -5,10 +5,10 @@
 #include "engine/physics/Physics.h"
 #include "engine/render/ParticleSystem.h"
 #include "game/ai/StateFamilies.h"
+#include "game/ai/ridazizu/Level2RidazizuCaller.h"
 #include "game/core/audio/AudioEventSystem.h"
 #include "game/core/helpers/EntityExtensions.h"
 #include "game/data/difficulty/DifficultyDataHolder.h"
-#include "game/levels/earth/basement/Level2RidazizuCaller.h"
 #include "game/player/PlayerControllerNew.h"
 
 REGISTER_COMPONENT(ProbeAI)

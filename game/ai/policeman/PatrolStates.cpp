@@ -5,9 +5,9 @@
 #include "game/ai/ICharacterSkin.h"
 #include "game/ai/StuckTest.h"
 #include "game/ai/policeman/Policeman.h"
+#include "game/ai/policeman/PolicemanSpecialAnimationData.h"
 #include "game/core/audio/AudioEventSystem.h"
 #include "game/data/difficulty/DifficultyDataHolder.h"
-#include "game/minigames/cameras/PolicemanSpecialAnimationData.h"
 
 namespace
 {

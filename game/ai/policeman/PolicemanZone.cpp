@@ -2,7 +2,7 @@
 
 #include "engine/scene/RegisterComponent.h"
 #include "game/core/helpers/EntityExtensions.h"
-#include "game/levels/space/ColliderHandler.h"
+#include "game/level/zones/ColliderHandler.h"
 
 REGISTER_COMPONENT(PolicemanZone)
 

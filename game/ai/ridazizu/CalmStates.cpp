@@ -1,11 +1,11 @@
 #include "game/ai/ridazizu/CalmStates.h"
 
+#include "game/ai/CustomIdleAnimation.h"
 #include "game/ai/ICharacterSkin.h"
 #include "game/ai/ridazizu/Ridazizu.h"
 #include "game/ai/ridazizu/RidazizuStates.h"
 #include "game/core/audio/AudioEventSystem.h"
-#include "game/levels/earth/basement/Elevator.h"
-#include "game/levels/zovu/CustomIdleAnimation.h"
+#include "game/level/platforms/Elevator.h"
 #include "game/ui/shell/SuppressIdle.h"
 
 namespace

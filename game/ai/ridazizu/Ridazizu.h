@@ -1,8 +1,8 @@
 #pragma once
 
 #include "game/ai/BaseAI.h"
+#include "game/core/constants/NoiseSource.h"
 #include "game/level/interaction/IInteractingEntity.h"
-#include "game/player/NoiseSource.h"
 #include "game/skins/Skin.h"
 
 class CheckingObstacleCatching;

@@ -9,10 +9,10 @@
 #include "game/data/difficulty/DifficultyDataHolder.h"
 #include "game/items/StickyBullet.h"
 #include "game/level/spawning/NpcLevelSpawner.h"
+#include "game/level/zones/ZoneTrigger.h"
 #include "game/player/InputSystem.h"
 #include "game/player/PlayerRaycaster.h"
 #include "game/player/hands/WorldItem.h"
-#include "game/quests/engine/ZoneTrigger.h"
 #include "game/ui/framework/IWindowHandler.h"
 
 REGISTER_COMPONENT(MrZod)

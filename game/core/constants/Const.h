@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/base/Records.h"
-#include "game/player/NoiseSource.h"
-#include "game/skins/HouseSkinCatalogPages.h"
+#include "game/core/constants/HouseSkinCatalogPages.h"
+#include "game/core/constants/NoiseSource.h"
 
 enum class InventoryType;
 

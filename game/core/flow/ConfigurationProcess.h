@@ -4,7 +4,7 @@
 #include "game/core/flow/SceneController.h"
 #include "game/data/configuration/CloudServicesFacade.h"
 #include "game/data/configuration/ConfigHolder.h"
-#include "game/ui/shell/InternetCheckerController.h"
+#include "game/services/InternetCheckerController.h"
 
 class AdMediationManager;
 

@@ -3,25 +3,17 @@
 #include "game/core/constants/Const.h"
 
 GameProgressCtrl::GameProgressCtrl(IInventoryProvider& inventoryProvider, DifficultyDataHolder& difficultyDataHolder,
-    InventoryHandler& inventoryHandler, BatteriesSpawnHolder& batteriesSpawnHolder,
-    SaveComponentDataHolder& saveComponentDataHolder, EnergyCellDataHolder& energyCellDataHolder,
-    Level3ProgressDataHolder& level3ProgressDataHolder, SceneController& sceneController,
-    PlayerDataHolder& playerDataHolder, KingToyDuckSpawnHolder& kingToyDuckSpawnHolder,
-    ItemDataSaverHolder& itemDataSaverHolder, GlobalDataHolder& globalDataHolder,
-    QuestRewardStatusHolder& questRewardStatusHolder, RegistryHolder& registryHolder)
+    InventoryHandler& inventoryHandler, SaveComponentDataHolder& saveComponentDataHolder,
+    std::vector<ILevelProgress*> levelProgress, SceneController& sceneController, PlayerDataHolder& playerDataHolder,
+    GlobalDataHolder& globalDataHolder, RegistryHolder& registryHolder)
     : _inventoryProvider(inventoryProvider)
     , _difficultyDataHolder(difficultyDataHolder)
     , _inventoryHandler(inventoryHandler)
-    , _batteriesSpawnHolder(batteriesSpawnHolder)
     , _saveComponentDataHolder(saveComponentDataHolder)
-    , _energyCellDataHolder(energyCellDataHolder)
-    , _level3ProgressDataHolder(level3ProgressDataHolder)
+    , _levelProgress(std::move(levelProgress))
     , _sceneController(sceneController)
     , _playerDataHolder(playerDataHolder)
-    , _kingToyDuckSpawnHolder(kingToyDuckSpawnHolder)
-    , _itemDataSaverHolder(itemDataSaverHolder)
     , _globalDataHolder(globalDataHolder)
-    , _questRewardStatusHolder(questRewardStatusHolder)
     , _registryHolder(registryHolder)
 {
     _sceneController.GameLoadingEvent.Add(this, &GameProgressCtrl::OnGameLoading);
@@ -60,7 +52,6 @@ void GameProgressCtrl::StartGhostMode()
 {
     if (!_sceneController.CanLoad())
         return;
-    _questRewardStatusHolder.Clear();
     // The resets below clear the player's record; the mode to return to must outlive them.
     const auto previous = DifficultyDataHolder::ModeBesideGhost(_playerDataHolder.Data());
     Event1();
@@ -112,7 +103,6 @@ void GameProgressCtrl::TidyInventory()
 
 void GameProgressCtrl::ResetGameProgress()
 {
-    _questRewardStatusHolder.Clear();
     _playerDataHolder.Data().currentDifficulty
         = DifficultyDataHolder::NameOf(_difficultyDataHolder.GetCurrentDifficultyMode());
     if (_sceneController.ActiveLevelName() != Scenes::MenuScene) // whoever quits while it loads comes back to it
@@ -129,9 +119,6 @@ void GameProgressCtrl::DeleteLevelSaves(DifficultyMode mode)
     _globalDataHolder.Data().savesVersion = 0;
     _registryHolder.SaveChanges();
     _saveComponentDataHolder.Delete(Scenes::Level2, mode);
-    _level3ProgressDataHolder.Delete(mode);
-    _energyCellDataHolder.Delete(mode);
-    _kingToyDuckSpawnHolder.Delete(mode);
-    _batteriesSpawnHolder.Delete(mode);
-    _itemDataSaverHolder.Delete(mode);
+    for (ILevelProgress* each : _levelProgress)
+        each->Delete(mode);
 }

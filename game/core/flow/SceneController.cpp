@@ -45,12 +45,17 @@ void SceneController::LoadLoadingScene(const std::string& sceneName, const std::
 
 std::shared_ptr<SceneLoad> SceneController::LoadLevelToLoad()
 {
+    const bool isTrial = !_trialLevel.empty() && Contains(Scenes::AllGameScenes(), _activeLevelName);
+    return LoadLevel(isTrial ? _trialLevel : _activeLevelName);
+}
+
+std::shared_ptr<SceneLoad> SceneController::LoadLevel(const std::string& scene)
+{
     _audioSystem.StopMusic();
     RaiseEach(LoadSceneEvent);
     if (!HasScene(_activeLevelName))
         throw std::runtime_error("Cannot find scene to load: " + _activeLevelName);
-    const bool isTrial = !_trialLevel.empty() && Contains(Scenes::AllGameScenes(), _activeLevelName);
-    return _sceneManager.Load(isTrial ? _trialLevel : _activeLevelName, {LoadMode::Replacing, true, loadPriority});
+    return _sceneManager.Load(scene, {LoadMode::Replacing, true, loadPriority});
 }
 
 void SceneController::LoadMainMenu()
@@ -80,37 +85,4 @@ void SceneController::HandleActiveSceneChanged(const std::string&, const std::st
         return;
     _lastSceneName = std::exchange(_activeSceneName, current);
     RaiseEach(ActiveSceneChanged);
-}
-
-SceneControllerStoryModeWrapper::SceneControllerStoryModeWrapper(HouseSkinSettingsSO& houseSkinSettingsSo,
-    HouseSkinSavesHolder& houseSkinSavesHolder, IAudioSystem& audioSystem, SceneManager& sceneManager)
-    : Extends(audioSystem, sceneManager)
-    , _houseSkinSettingsSo(houseSkinSettingsSo)
-    , _houseSkinSavesHolder(houseSkinSavesHolder)
-{
-}
-
-std::shared_ptr<SceneLoad> SceneControllerStoryModeWrapper::LoadLevelToLoad()
-{
-    const HouseSkinMode mode = _houseSkinSettingsSo.GetSkinById(_houseSkinSavesHolder.EquippedSkin()).mode;
-    const std::string variant = mode == HouseSkinMode::Default
-        ? ActiveLevelName()
-        : ActiveLevelName() + "_" + boost::describe::enum_to_string(mode, "");
-    _loadedMode = HouseSkinMode::Default;
-    if (mode == HouseSkinMode::Default || !HasScene(variant))
-    {
-        if (!HasScene(variant))
-            Log::Warning("Cannot find scene to load: " + variant + ", force to default: " + ActiveLevelName());
-        return SceneController::LoadLevelToLoad();
-    }
-    _audioSystem.StopMusic();
-    RaiseEach(LoadSceneEvent);
-    _loadedMode = mode;
-    return _sceneManager.Load(variant, {LoadMode::Replacing, true, loadPriority});
-}
-
-void SceneControllerStoryModeWrapper::LoadMainMenu()
-{
-    _loadedMode = HouseSkinMode::Default;
-    SceneController::LoadMainMenu();
 }

@@ -2,7 +2,6 @@
 
 #include "engine/scene/SceneManager.h"
 #include "game/core/audio/AudioEventSystem.h"
-#include "game/skins/HouseSkins.h"
 
 struct ISceneController
 {
@@ -45,6 +44,8 @@ public:
     Signal<> GameLoadingEvent, GameExitingEvent, ActiveSceneChanged;
 
 protected:
+    std::shared_ptr<SceneLoad> LoadLevel(const std::string& scene);
+
     IAudioSystem& _audioSystem;
     SceneManager& _sceneManager;
 
@@ -54,20 +55,4 @@ private:
 
     std::string _activeLevelName, _activeSceneName = "StartScene", _lastSceneName, _lastLoadingScene, _trialLevel;
     std::shared_ptr<SceneLoad> _currentAsyncOperation;
-};
-
-// Picks the variant of a level that goes with the equipped house skin, where there is one.
-class SceneControllerStoryModeWrapper : public Extends<SceneController>
-{
-public:
-    SceneControllerStoryModeWrapper(HouseSkinSettingsSO& houseSkinSettingsSo,
-        HouseSkinSavesHolder& houseSkinSavesHolder, IAudioSystem& audioSystem, SceneManager& sceneManager);
-    std::shared_ptr<SceneLoad> LoadLevelToLoad() override;
-    void LoadMainMenu() override;
-    HouseSkinMode LoadedMode() const { return _loadedMode; }
-
-private:
-    HouseSkinSettingsSO& _houseSkinSettingsSo;
-    HouseSkinSavesHolder& _houseSkinSavesHolder;
-    HouseSkinMode _loadedMode = HouseSkinMode::Default;
 };

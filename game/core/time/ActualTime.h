@@ -2,7 +2,7 @@
 
 #include "game/core/country/LocaleHolder.h"
 #include "game/data/DataHolder.h"
-#include "game/ui/shell/InternetCheckerController.h"
+#include "game/services/InternetCheckerController.h"
 
 class WebRequest;
 

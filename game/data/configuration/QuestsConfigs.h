@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/shop/ProductPayout.h"
+#include "game/data/configuration/ProductPayout.h"
 
 // What a quest pays when it is completed.
 struct QuestRewardData

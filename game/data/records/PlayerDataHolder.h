@@ -2,7 +2,7 @@
 
 #include "game/core/events/ResetGameProgressEvent.h"
 #include "game/data/DataHolder.h"
-#include "game/player/PlayerSpawnPointType.h"
+#include "game/data/records/PlayerSpawnPointType.h"
 
 // Where the player stands in the story.
 struct PlayerData

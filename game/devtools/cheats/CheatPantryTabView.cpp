@@ -2,7 +2,7 @@
 
 #include "game/inventory/InventoryProvider.h"
 #include "game/inventory/ItemsHolder.h"
-#include "game/items/SpritesHolder.h"
+#include "game/inventory/SpritesHolder.h"
 #include "game/ui/framework/ViewPool.h"
 
 REGISTER_COMPONENT(CheatPantryTabView)

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "game/data/records/PlayerSpawnPointType.h"
 #include "game/level/doors/DoorBase.h"
-#include "game/player/PlayerSpawnPointType.h"
 
 class GameProgressCtrl;
 class PlayerDataHolder;

@@ -1,7 +1,7 @@
 #include "game/level/furniture/TheNote.h"
 
 #include "engine/scene/RegisterComponent.h"
-#include "game/levels/earth/spaceport/AlienTabletController.h"
+#include "game/player/AlienTabletController.h"
 #include "game/player/InputSystem.h"
 #include "game/player/PlayerAction.h"
 #include "game/services/analytics/DesignEvents.h"

@@ -4,8 +4,8 @@
 
 #include "game/core/text/LocalizationTerms.h"
 #include "game/inventory/InventoryProvider.h"
+#include "game/level/MinigamesMediator.h"
 #include "game/level/hazards/SecurityCameraController.h"
-#include "game/minigames/MinigamesMediator.h"
 #include "game/player/InputSystem.h"
 #include "game/ui/framework/IWindowHandler.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/SceneReader.h"
-#include "game/ai/StunType.h"
+#include "game/inventory/StunType.h"
 #include "game/level/hazards/FrozenLook.h"
 
 class AnalyticProvider;

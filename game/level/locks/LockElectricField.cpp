@@ -2,7 +2,7 @@
 
 #include "engine/scene/RegisterComponent.h"
 #include "engine/texts/Localisation.h"
-#include "game/minigames/MinigamesMediator.h"
+#include "game/level/MinigamesMediator.h"
 #include "game/ui/framework/IWindowHandler.h"
 
 REGISTER_COMPONENT(LockElectricField)

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/level/locks/LockCode.h"
-#include "game/levels/zovu/IElevatorHandler.h"
+#include "game/level/platforms/IElevatorHandler.h"
 
 // A lock whose title tells whether it is open.
 template <class Lock>

@@ -3,11 +3,11 @@
 #include "engine/physics/Collider.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/scene/RegisterComponent.h"
-#include "game/inventory/ItemsReferencesMediator.h"
+#include "game/items/ItemsReferencesMediator.h"
 #include "game/items/Pot.h"
+#include "game/level/zones/CollisionProvider.h"
 #include "game/player/hands/PlayerInteractSystem.h"
 #include "game/player/hands/WorldItem.h"
-#include "game/quests/engine/CollisionProvider.h"
 
 REGISTER_COMPONENT(StoveInteractablePart)
 REGISTER_COMPONENT(StoveHandle)

@@ -3,11 +3,11 @@
 #include "engine/animation/Animator.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/RegisterComponent.h"
-#include "game/core/scene/TriggerRelays.h"
-#include "game/inventory/ItemsReferencesMediator.h"
 #include "game/items/BatteryRechargedGun.h"
 #include "game/items/CarryableItems.h"
+#include "game/items/ItemsReferencesMediator.h"
 #include "game/level/spawning/LevelSpawner.h"
+#include "game/player/TriggerRelays.h"
 
 REGISTER_COMPONENT(VenusTrap)
 

@@ -1,6 +1,6 @@
 #include "game/level/spawning/BackpackItemUtils.h"
 
-#include "game/inventory/ItemsReferencesMediator.h"
+#include "game/items/ItemsReferencesMediator.h"
 #include "game/ui/framework/ViewPool.h"
 
 BackpackItemUtils::BackpackItemUtils(ItemsReferencesMediator& itemsReferencesMediator, ViewPool& viewPool)

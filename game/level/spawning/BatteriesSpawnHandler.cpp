@@ -4,7 +4,7 @@
 #include "game/core/constants/Const.h"
 #include "game/core/helpers/IdFactory.h"
 #include "game/inventory/ItemFactory.h"
-#include "game/inventory/ItemsReferencesMediator.h"
+#include "game/items/ItemsReferencesMediator.h"
 #include "game/level/spawning/BatteriesSpawnHolder.h"
 
 #include <numeric>

@@ -4,7 +4,7 @@
 #include "game/core/constants/Const.h"
 #include "game/data/FindOrAdd.h"
 #include "game/data/configuration/ConfigHolder.h"
-#include "game/inventory/ItemsReferencesMediator.h"
+#include "game/items/ItemsReferencesMediator.h"
 
 int ConfiguredItemSpawnerDataHolder::Collected(const std::string& group, ItemType type)
 {

@@ -3,7 +3,7 @@
 #include "engine/physics/Occupants.h"
 #include "engine/scene/ObjectLayers.h"
 #include "game/core/events/Publisher.h"
-#include "game/levels/space/ColliderHandler.h"
+#include "game/level/zones/ColliderHandler.h"
 
 class MultiTriggerZone;
 

@@ -6,8 +6,8 @@
 #include "game/core/flow/ProcessController.h"
 #include "game/core/flow/SceneController.h"
 #include "game/core/helpers/EntityExtensions.h"
+#include "game/level/zones/CollisionProvider.h"
 #include "game/player/PlayerControllerNew.h"
-#include "game/quests/engine/CollisionProvider.h"
 #include "game/ui/framework/IWindowHandler.h"
 
 REGISTER_COMPONENT(TriggerLevelTeleportView)

@@ -6,7 +6,7 @@
 #include "game/core/audio/AudioEventSystem.h"
 #include "game/level/doors/LaboratoryDoors.h"
 #include "game/level/doors/SlidingDoors.h"
-#include "game/levels/earth/basement/Elevator.h"
+#include "game/level/platforms/Elevator.h"
 #include "game/ui/framework/IWindowHandler.h"
 
 REGISTER_COMPONENT(ElevatorButton)

@@ -3,7 +3,7 @@
 #include "engine/audio/AudioEvent.h"
 #include "engine/render/Renderer.h"
 #include "game/level/interaction/InteractableFlow.h"
-#include "game/levels/zovu/IElevatorHandler.h"
+#include "game/level/platforms/IElevatorHandler.h"
 
 #include <unordered_set>
 

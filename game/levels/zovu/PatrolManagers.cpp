@@ -7,7 +7,7 @@
 #include "game/data/difficulty/DifficultyDataHolder.h"
 #include "game/level/doors/DoorBase.h"
 #include "game/level/locks/LockBase.h"
-#include "game/quests/engine/CollisionProvider.h"
+#include "game/level/zones/CollisionProvider.h"
 
 REGISTER_COMPONENT(RoviZavRidazizuPatrolManager)
 REGISTER_COMPONENT(ZuzeRuzeRidazizuPatrolManager)

@@ -5,11 +5,11 @@
 #include "game/core/audio/AudioEventSystem.h"
 #include "game/core/constants/Const.h"
 #include "game/core/text/LocalizationTerms.h"
-#include "game/inventory/ItemsReferencesMediator.h"
+#include "game/items/ItemsReferencesMediator.h"
 #include "game/level/interaction/InteractableFlow.h"
+#include "game/player/effects/ScreenHintsHandler.h"
 #include "game/player/hands/PlayerInteractSystem.h"
 #include "game/quests/engine/QuestStatusHolder.h"
-#include "game/quests/engine/ScreenHintsHandler.h"
 #include "game/ui/framework/IWindowHandler.h"
 
 REGISTER_COMPONENT(RoviZavRobotView)

@@ -6,10 +6,10 @@
 #include "game/core/audio/AudioEventSystem.h"
 #include "game/core/flow/ILoader.h"
 #include "game/core/helpers/EntityExtensions.h"
-#include "game/inventory/ItemsReferencesMediator.h"
+#include "game/items/ItemsReferencesMediator.h"
 #include "game/level/interaction/InteractableFlow.h"
-#include "game/levels/space/ColliderHandler.h"
-#include "game/quests/engine/CollisionProvider.h"
+#include "game/level/zones/ColliderHandler.h"
+#include "game/level/zones/CollisionProvider.h"
 
 REGISTER_COMPONENT(ShellMonsterView)
 

@@ -3,9 +3,9 @@
 #include "engine/scene/Component.h"
 #include "game/core/events/Publisher.h"
 #include "game/data/records/GlobalDataHolder.h"
-#include "game/menu/IDailyBonusShower.h"
 #include "game/menu/dailybonus/DailyBonusData.h"
 #include "game/shop/PayoutProvider.h"
+#include "game/ui/framework/IDailyBonusShower.h"
 
 class AnalyticProvider;
 class GlobalDataHolder;

@@ -3,7 +3,7 @@
 #include "engine/scene/Component.h"
 #include "game/core/time/TimeHelper.h"
 #include "game/data/configuration/ConfigHolderBase.h"
-#include "game/shop/ProductPayout.h"
+#include "game/data/configuration/ProductPayout.h"
 
 enum class StreakEntryStatus
 {

@@ -9,9 +9,9 @@
 #include "game/core/text/LocalizationTerms.h"
 #include "game/data/records/ApplesHolder.h"
 #include "game/menu/wheel/WheelOfFortuneModel.h"
-#include "game/services/analytics/WindowEvents.h"
+#include "game/services/InternetCheckerController.h"
 #include "game/ui/framework/WindowBuilder.h"
-#include "game/ui/shell/InternetCheckerController.h"
+#include "game/ui/framework/WindowEvents.h"
 #include "game/ui/shell/NoInternetDisabler.h"
 #include "game/ui/shell/feedback/UiTimerController.h"
 

@@ -11,9 +11,9 @@
 #include "game/menu/RewardPanel.h"
 #include "game/services/ads/RewardedAdvert.h"
 #include "game/services/analytics/RewardEvents.h"
-#include "game/services/analytics/WindowEvents.h"
 #include "game/skins/SkinsController.h"
 #include "game/ui/framework/ViewPool.h"
+#include "game/ui/framework/WindowEvents.h"
 
 REGISTER_ASSET(BundlesSettings, "settings/bundles")
 REGISTER_ASSET(BundlesSettingsExtension, "settings/wheel")

@@ -5,7 +5,7 @@
 #include "game/ai/BillboardTextView.h"
 #include "game/data/difficulty/DifficultyDataHolder.h"
 #include "game/level/interaction/InteractableFlow.h"
-#include "game/levels/space/ColliderHandler.h"
+#include "game/level/zones/ColliderHandler.h"
 #include "game/minigames/conveyor/InitDataBuilder.h"
 
 REGISTER_COMPONENT(MiniGameConveyorDataView)

@@ -2,9 +2,9 @@
 
 #include "engine/physics/Collider.h"
 #include "game/core/helpers/EntityExtensions.h"
-#include "game/inventory/ItemsReferencesMediator.h"
-#include "game/levels/space/ColliderHandler.h"
-#include "game/quests/engine/HelpArrowMediator.h"
+#include "game/items/ItemsReferencesMediator.h"
+#include "game/level/zones/ColliderHandler.h"
+#include "game/player/effects/HelpArrowMediator.h"
 #include "game/ui/shell/OutlineToggler.h"
 
 namespace MiniGameConveyor

@@ -5,8 +5,8 @@
 #include "engine/navigation/NavigationAgent.h"
 #include "engine/render/ParticleSystem.h"
 #include "game/core/text/LocalizationTerms.h"
+#include "game/level/zones/CollisionProvider.h"
 #include "game/minigames/guns/GunEnemyView.h"
-#include "game/quests/engine/CollisionProvider.h"
 #include "game/ui/framework/IWindowHandler.h"
 
 REGISTER_COMPONENT(MiniDendroidRunnerView)

@@ -1,10 +1,10 @@
 #pragma once
 
+#include "game/core/constants/NoiseSource.h"
 #include "game/minigames/MinigameFacade.h"
 #include "game/minigames/MinigameTask.h"
 #include "game/minigames/finditem/MinigameFindItemViews.h"
-#include "game/player/NoiseSource.h"
-#include "game/quests/engine/ScreenHintsHandler.h"
+#include "game/player/effects/ScreenHintsHandler.h"
 
 class Container;
 class CrossSceneObjectsHolder;

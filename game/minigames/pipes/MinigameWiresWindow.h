@@ -3,7 +3,7 @@
 #include "engine/ui/Controls.h"
 #include "game/core/audio/AudioEventSystem.h"
 #include "game/core/pause/TimeManager.h"
-#include "game/minigames/MinigamesMediator.h"
+#include "game/level/MinigamesMediator.h"
 #include "game/minigames/pipes/MiniGamePipesGrid.h"
 #include "game/ui/framework/Controller.h"
 #include "game/ui/level/VisualPasswordBtn.h"

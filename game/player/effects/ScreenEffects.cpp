@@ -4,7 +4,7 @@
 #include "game/core/audio/AudioEventSystem.h"
 #include "game/core/constants/Const.h"
 #include "game/core/text/LocalizationTerms.h"
-#include "game/quests/engine/ScreenHintsHandler.h"
+#include "game/player/effects/ScreenHintsHandler.h"
 #include "game/ui/framework/IWindowHandler.h"
 
 REGISTER_COMPONENT(FreezeEffect)

@@ -1,7 +1,7 @@
 #include "game/player/hands/PlayerInteractHUDHelper.h"
 
-#include "game/inventory/ItemsReferencesMediator.h"
 #include "game/items/BackpackItem.h"
+#include "game/items/ItemsReferencesMediator.h"
 #include "game/level/interaction/HighlightableObject.h"
 #include "game/player/IInteractable.h"
 #include "game/player/PlayerRaycaster.h"

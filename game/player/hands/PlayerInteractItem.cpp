@@ -4,8 +4,8 @@
 #include "engine/render/Camera.h"
 #include "game/core/constants/Layers.h"
 #include "game/inventory/ItemsHolder.h"
-#include "game/inventory/ItemsReferencesMediator.h"
 #include "game/items/BackpackItem.h"
+#include "game/items/ItemsReferencesMediator.h"
 #include "game/player/hands/HeldItem.h"
 
 PlayerInteractItem::PlayerInteractItem(ItemsHolder& itemsHolder, ItemsReferencesMediator& itemsReferencesMediator)

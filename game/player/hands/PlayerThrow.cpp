@@ -1,8 +1,8 @@
 #include "game/player/hands/PlayerThrow.h"
 
 #include "game/core/constants/Layers.h"
-#include "game/inventory/ItemsReferencesMediator.h"
 #include "game/items/BackpackItem.h"
+#include "game/items/ItemsReferencesMediator.h"
 #include "game/player/PlayerAnimation.h"
 #include "game/player/PlayerStateHolder.h"
 #include "game/player/hands/PlayerInteractCollider.h"

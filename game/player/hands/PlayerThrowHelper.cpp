@@ -1,7 +1,7 @@
 #include "game/player/hands/PlayerThrowHelper.h"
 
-#include "game/inventory/ItemsReferencesMediator.h"
 #include "game/items/BackpackItem.h"
+#include "game/items/ItemsReferencesMediator.h"
 #include "game/player/PlayerAction.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/player/PlayerStateHolder.h"

@@ -5,7 +5,7 @@
 #include "game/core/constants/Layers.h"
 #include "game/core/text/LocalizationTerms.h"
 #include "game/inventory/IWorldItemDamageable.h"
-#include "game/inventory/ItemsReferencesMediator.h"
+#include "game/items/ItemsReferencesMediator.h"
 #include "game/items/SkinBox.h"
 #include "game/level/interaction/InteractionBridge.h"
 #include "game/player/InputSystem.h"

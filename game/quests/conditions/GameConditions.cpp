@@ -1,7 +1,7 @@
 #include "game/quests/conditions/GameConditions.h"
 
 #include "game/data/configuration/ConfigHolder.h"
-#include "game/minigames/MinigamesMediator.h"
+#include "game/level/MinigamesMediator.h"
 #include "game/quests/engine/ConditionNode.h"
 #include "game/ui/framework/IWindowHandler.h"
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "game/inventory/ItemType.h"
+#include "game/items/QuestObject.h"
 #include "game/quests/engine/QuestCondition.h"
-#include "game/quests/engine/QuestObject.h"
 
 class BackpackItem;
 class Item;

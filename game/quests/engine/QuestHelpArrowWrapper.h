@@ -2,7 +2,7 @@
 
 #include "engine/container/Container.h"
 #include "game/data/difficulty/DifficultyDataHolder.h"
-#include "game/quests/engine/HelpArrowMediator.h"
+#include "game/player/effects/HelpArrowMediator.h"
 #include "game/quests/engine/QuestTaskStatusHolder.h"
 #include "game/quests/engine/QuestViewDataBase.h"
 

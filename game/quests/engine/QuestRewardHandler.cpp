@@ -1,7 +1,7 @@
 #include "game/quests/engine/QuestRewardHandler.h"
 
+#include "game/quests/journal/QuestRewardPopupData.h"
 #include "game/ui/framework/UiScenarioInstaller.h"
-#include "game/ui/level/QuestRewardPopupData.h"
 #include "game/ui/shell/GenericCoinsPopupOpenData.h"
 
 QuestRewardHandler::QuestRewardHandler(QuestRewardStatusHolder& questRewardStatusHolder,

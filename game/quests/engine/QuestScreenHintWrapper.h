@@ -1,7 +1,7 @@
 #pragma once
 
+#include "game/player/effects/ScreenHintsHandler.h"
 #include "game/quests/engine/QuestTaskStatusHolder.h"
-#include "game/quests/engine/ScreenHintsHandler.h"
 
 // The lines that tasks show on the HUD's panels; each goes with its task.
 class QuestScreenHintWrapper : public Implements<IDisposable, IQuestDataObserver<QuestTaskStatuses>>

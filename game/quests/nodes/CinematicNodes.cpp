@@ -5,8 +5,8 @@
 #include "game/core/flow/SceneController.h"
 #include "game/data/configuration/ConfigHolder.h"
 #include "game/data/records/GlobalDataHolder.h"
-#include "game/levels/zovu/cinematics/BaseCinematic.h"
-#include "game/levels/zovu/cinematics/CutScene.h"
+#include "game/level/cinematics/BaseCinematic.h"
+#include "game/level/cinematics/CutScene.h"
 #include "game/ui/framework/IWindowHandler.h"
 
 // Nodes that play cinematics from templates. A flow that comes while one plays waits for its turn.

@@ -1,9 +1,9 @@
 #pragma once
 
+#include "game/player/effects/ScreenHintsHandler.h"
 #include "game/quests/engine/QuestHelpArrowWrapper.h"
 #include "game/quests/engine/QuestHelper.h"
 #include "game/quests/engine/QuestScreenHintWrapper.h"
-#include "game/quests/engine/ScreenHintsHandler.h"
 #include "game/quests/nodes/ContentPorts.h"
 
 // Nodes that lead the player through the tasks of the flow's quest. SetTaskViewStatusNode comes first: a task that

@@ -1,6 +1,6 @@
-#include "game/inventory/ItemsReferencesMediator.h"
+#include "game/items/ItemsReferencesMediator.h"
+#include "game/items/QuestObject.h"
 #include "game/player/PlayerAction.h"
-#include "game/quests/engine/QuestObject.h"
 #include "game/quests/nodes/CallableFlowNodes.h"
 
 // Nodes for what the player has. Tests count belt, backpack, chest and pantry together.

@@ -4,8 +4,8 @@
 #include "game/core/constants/Const.h"
 #include "game/core/flow/GameProgressCtrl.h"
 #include "game/core/helpers/EntityExtensions.h"
+#include "game/level/zones/CollisionProvider.h"
 #include "game/player/PlayerSpawnController.h"
-#include "game/quests/engine/CollisionProvider.h"
 
 // Nodes that lead through a level and on to the next.
 namespace

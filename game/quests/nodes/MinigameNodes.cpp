@@ -1,5 +1,5 @@
+#include "game/level/MinigamesMediator.h"
 #include "game/minigames/IMinigameFacade.h"
-#include "game/minigames/MinigamesMediator.h"
 #include "game/quests/engine/ConditionNode.h"
 
 // Nodes that start mini-games and go on as those end.

@@ -1,11 +1,11 @@
 #include "engine/animation/Tween.h"
 #include "engine/graph/GraphNode.h"
 #include "game/data/records/PlayerDataHolder.h"
+#include "game/items/QuestObject.h"
+#include "game/level/zones/ZoneTrigger.h"
 #include "game/player/PlayerControlHold.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/player/PlayerRaycaster.h"
-#include "game/quests/engine/QuestObject.h"
-#include "game/quests/engine/ZoneTrigger.h"
 #include "game/ui/hud/HudHandler.h"
 
 BOOST_DESCRIBE_ENUM(TypeCarryAnimation, Default, Magnet)

@@ -1,7 +1,7 @@
 #include "game/level/markers/HintModel.h"
 #include "game/player/PlayerControllerNew.h"
-#include "game/quests/engine/HelpArrow.h"
-#include "game/quests/engine/ScreenHintsHandler.h"
+#include "game/player/effects/HelpArrow.h"
+#include "game/player/effects/ScreenHintsHandler.h"
 #include "game/quests/nodes/ContentPorts.h"
 
 // Nodes for messages and signs that belong to no task.

@@ -1,8 +1,8 @@
 #include "engine/graph/GraphNode.h"
 #include "engine/physics/Collider.h"
-#include "game/core/scene/TriggerRelays.h"
 #include "game/items/SkinBox.h"
-#include "game/quests/engine/CollisionProvider.h"
+#include "game/level/zones/CollisionProvider.h"
+#include "game/player/TriggerRelays.h"
 
 // Nodes that turn events of the level into flows. Those without a flow input fire flows that belong to no quest.
 namespace

@@ -1,7 +1,7 @@
 #include "engine/physics/Collider.h"
 #include "game/core/scene/CrossSceneObjectsHolder.h"
 #include "game/level/IViewWorker.h"
-#include "game/quests/engine/CollisionProvider.h"
+#include "game/level/zones/CollisionProvider.h"
 #include "game/quests/nodes/CallableFlowNodes.h"
 #include "game/ui/framework/ViewPool.h"
 #include "game/ui/shell/OutlineToggler.h"

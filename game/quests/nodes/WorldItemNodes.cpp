@@ -1,6 +1,6 @@
 #include "engine/graph/GraphNode.h"
 #include "game/core/constants/Layers.h"
-#include "game/inventory/ItemsReferencesMediator.h"
+#include "game/items/ItemsReferencesMediator.h"
 #include "game/player/PlayerControllerNew.h"
 
 // Nodes that move items between inventory, hands and level.

@@ -2,11 +2,11 @@
 
 #include "game/data/configuration/ConfigHolderBase.h"
 #include "game/data/records/SessionDataHolder.h"
+#include "game/services/InternetCheckerController.h"
 #include "game/services/ads/AdMediationManager.h"
 #include "game/services/ads/AdsValidator.h"
 #include "game/services/ads/AdvertPicture.h"
 #include "game/services/ads/RewardedAdvert.h"
-#include "game/ui/shell/InternetCheckerController.h"
 
 void AdInstaller::Install(Container& container)
 {

@@ -1,9 +1,9 @@
 #include "game/services/ads/AdMediationManager.h"
 
 #include "engine/platform/Application.h"
+#include "game/services/InternetCheckerController.h"
 #include "game/services/ads/AdsValidator.h"
 #include "game/services/analytics/AdvertEvents.h"
-#include "game/ui/shell/InternetCheckerController.h"
 
 namespace
 {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/ai/StunType.h"
+#include "game/inventory/StunType.h"
 #include "game/services/analytics/AnalyticProvider.h"
 
 #include <boost/describe/enum.hpp>

@@ -1,10 +1,11 @@
 #pragma once
 
+#include "game/core/constants/SkinRarity.h"
 #include "game/services/analytics/AnalyticProvider.h"
-#include "game/shop/ProductConcrete.h"
-#include "game/skins/SkinRarity.h"
 
 #include <boost/describe/enum.hpp>
+
+struct ProductConcrete;
 
 // Why a currency moved, as the analytics service is told.
 namespace Analytics

@@ -2,8 +2,8 @@
 
 #include "game/data/configuration/ConfigHolder.h"
 #include "game/data/records/ApplesHolder.h"
-#include "game/services/analytics/WindowEvents.h"
 #include "game/shop/ShopItemsConfigHolder.h"
+#include "game/ui/framework/WindowEvents.h"
 
 REGISTER_COMPONENT(AdsSaleView)
 REGISTER_COMPONENT(SelectAdModePopupView)

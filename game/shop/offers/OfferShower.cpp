@@ -5,10 +5,10 @@
 #include "game/core/flow/SceneController.h"
 #include "game/data/records/GlobalDataHolder.h"
 #include "game/data/records/SettingsHolder.h"
+#include "game/services/InternetCheckerController.h"
 #include "game/shop/ShopWindows.h"
 #include "game/shop/offers/OffersDataHolder.h"
 #include "game/ui/framework/WindowHandlerWrapper.h"
-#include "game/ui/shell/InternetCheckerController.h"
 
 OfferShower::OfferShower(OffersDataHolder& offersDataHolder, ::IWindowHandler& windowHandler)
     : _offersDataHolder(offersDataHolder)

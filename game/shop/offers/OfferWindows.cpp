@@ -2,13 +2,13 @@
 
 #include "engine/ui/Text.h"
 #include "game/core/audio/AudioEventSystem.h"
+#include "game/services/InternetCheckerController.h"
 #include "game/shop/IStoreProvider.h"
 #include "game/shop/ShopItemsConfigHolder.h"
 #include "game/shop/offers/OffersDataHolder.h"
 #include "game/shop/tiles/RewardLines.h"
 #include "game/ui/framework/ViewPool.h"
 #include "game/ui/framework/WindowBuilder.h"
-#include "game/ui/shell/InternetCheckerController.h"
 
 using namespace OfferDoublePopupEvents;
 

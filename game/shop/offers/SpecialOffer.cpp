@@ -5,10 +5,10 @@
 #include "game/data/configuration/ConfigHolder.h"
 #include "game/data/records/GlobalDataHolder.h"
 #include "game/data/records/SessionDataHolder.h"
-#include "game/services/analytics/WindowEvents.h"
 #include "game/shop/PayoutProvider.h"
 #include "game/shop/tiles/RewardLines.h"
 #include "game/ui/framework/UiScenarioHelper.h"
+#include "game/ui/framework/WindowEvents.h"
 
 using namespace SpecialOfferPopupEvents;
 

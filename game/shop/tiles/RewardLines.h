@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/shop/ProductPayout.h"
+#include "game/data/configuration/ProductPayout.h"
 #include "game/ui/framework/View.h"
 
 class Image;

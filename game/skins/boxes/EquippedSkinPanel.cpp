@@ -1,6 +1,6 @@
 #include "game/skins/boxes/EquippedSkinPanel.h"
 
-#include "game/services/analytics/WindowEvents.h"
+#include "game/ui/framework/WindowEvents.h"
 
 REGISTER_COMPONENT(EquippedSkinPanelView)
 

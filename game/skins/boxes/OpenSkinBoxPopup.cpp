@@ -1,9 +1,9 @@
 #include "game/skins/boxes/OpenSkinBoxPopup.h"
 
 #include "engine/animation/Tween.h"
-#include "game/services/analytics/WindowEvents.h"
 #include "game/skins/SkinboxOpenController.h"
 #include "game/skins/SkinsController.h"
+#include "game/ui/framework/WindowEvents.h"
 
 using namespace OpenSkinBoxPopupEvents;
 

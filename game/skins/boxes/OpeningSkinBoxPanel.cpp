@@ -5,9 +5,9 @@
 #include "game/core/constants/Layers.h"
 #include "game/core/flow/SceneController.h"
 #include "game/core/pause/TimeManager.h"
-#include "game/services/analytics/WindowEvents.h"
 #include "game/skins/SkinsController.h"
 #include "game/ui/framework/ViewPool.h"
+#include "game/ui/framework/WindowEvents.h"
 
 using namespace OpeningSkinBoxPanelEvents;
 

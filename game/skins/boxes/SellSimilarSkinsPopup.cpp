@@ -1,8 +1,8 @@
 #include "game/skins/boxes/SellSimilarSkinsPopup.h"
 
 #include "engine/texts/Localisation.h"
-#include "game/services/analytics/WindowEvents.h"
 #include "game/skins/HouseSkins.h"
+#include "game/ui/framework/WindowEvents.h"
 
 REGISTER_COMPONENT(SellSimilarSkinsPopupView)
 

@@ -3,9 +3,9 @@
 #include "engine/animation/Tween.h"
 #include "game/core/flow/SceneController.h"
 #include "game/core/pause/TimeManager.h"
-#include "game/services/analytics/WindowEvents.h"
 #include "game/skins/SkinsController.h"
 #include "game/ui/framework/ViewPool.h"
+#include "game/ui/framework/WindowEvents.h"
 
 REGISTER_COMPONENT(OhNoOpenedSkinBoxPoolable)
 REGISTER_COMPONENT(SkinOhNoPanelView)

@@ -3,10 +3,10 @@
 #include "game/core/constants/Const.h"
 #include "game/data/configuration/ConfigHolder.h"
 #include "game/data/records/PlayerDataHolder.h"
+#include "game/services/InternetCheckerController.h"
 #include "game/shop/StoreSpriteHolder.h"
 #include "game/skins/HouseSkins.h"
 #include "game/skins/SkinsController.h"
-#include "game/ui/shell/InternetCheckerController.h"
 
 using namespace SelectSkinDataInteractionHelper;
 using namespace HouseSkinCatalogWindowV2Events;

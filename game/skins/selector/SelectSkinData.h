@@ -1,7 +1,7 @@
 #pragma once
 
+#include "game/core/constants/SkinRarity.h"
 #include "game/shop/IStoreProvider.h"
-#include "game/skins/SkinRarity.h"
 
 class HouseSkinSavesHolder;
 class HouseSkinSettingsSO;

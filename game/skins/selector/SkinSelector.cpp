@@ -2,9 +2,9 @@
 
 #include "engine/input/Input.h"
 #include "engine/texts/Localisation.h"
+#include "game/services/InternetCheckerController.h"
 #include "game/skins/selector/SkinRarityFilterWindow.h"
 #include "game/ui/framework/ViewUi.h"
-#include "game/ui/shell/InternetCheckerController.h"
 #include "game/ui/shell/NoInternetDisabler.h"
 
 using namespace SelectSkinDataHelper;

@@ -2,7 +2,7 @@
 
 #include "engine/input/Input.h"
 #include "game/data/records/ApplesHolder.h"
-#include "game/services/analytics/WindowEvents.h"
+#include "game/ui/framework/WindowEvents.h"
 
 using namespace SkinSelectorTopBarEvents;
 

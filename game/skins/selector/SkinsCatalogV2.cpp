@@ -1,12 +1,12 @@
 #include "game/skins/selector/SkinsCatalogV2.h"
 
 #include "game/core/constants/Const.h"
+#include "game/services/InternetCheckerController.h"
 #include "game/skins/HouseSkins.h"
 #include "game/skins/SkinsController.h"
 #include "game/skins/SkinsDataHolder.h"
 #include "game/ui/framework/ViewPool.h"
 #include "game/ui/framework/WindowBuilder.h"
-#include "game/ui/shell/InternetCheckerController.h"
 
 using namespace SelectSkinDataInteractionHelper;
 using namespace SkinsCatalogV2Events;

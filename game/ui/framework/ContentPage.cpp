@@ -1,7 +1,7 @@
 #include "game/ui/framework/ContentPage.h"
 
 #include "engine/ui/RectTransform.h"
-#include "game/shop/ShopPageDot.h"
+#include "game/ui/framework/ShopPageDot.h"
 
 REGISTER_COMPONENT(ContentPage)
 

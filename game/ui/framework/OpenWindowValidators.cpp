@@ -1,11 +1,11 @@
 #include "game/ui/framework/OpenWindowValidators.h"
 
 #include "game/core/text/LocalizationTerms.h"
+#include "game/services/InternetCheckerController.h"
 #include "game/shop/IStoreProvider.h"
 #include "game/ui/framework/WindowBuilder.h"
 #include "game/ui/hud/HudLoader.h"
 #include "game/ui/shell/ErrorPopupData.h"
-#include "game/ui/shell/InternetCheckerController.h"
 
 bool DeferredWindows::Contains(WindowType type) const
 {

@@ -3,11 +3,11 @@
 #include "engine/input/Input.h"
 #include "engine/platform/Application.h"
 #include "game/core/text/LocalizationTerms.h"
-#include "game/menu/IDailyBonusShower.h"
+#include "game/services/InternetCheckerController.h"
 #include "game/shop/offers/SpecialOffer.h"
+#include "game/ui/framework/IDailyBonusShower.h"
 #include "game/ui/framework/WindowHandlerGlobal.h"
 #include "game/ui/shell/ErrorPopupData.h"
-#include "game/ui/shell/InternetCheckerController.h"
 
 WindowHandlerWrapper::WindowHandlerWrapper(GlobalDataHolder& globalDataHolder, IDailyBonusShower* dailyBonusShower,
     SpecialOfferModel* specialOfferModel, WindowBuilder& windowBuilder, GameScripts::Configs::IConfigHolder& configHolder, IInternetStatus& internetStatus,

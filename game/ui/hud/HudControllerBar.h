@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/quests/engine/ScreenHintsHandler.h"
+#include "game/player/effects/ScreenHintsHandler.h"
 #include "game/ui/framework/Controller.h"
 #include "game/ui/hud/HudActionButtons.h"
 

@@ -2,7 +2,7 @@
 
 #include "engine/ui/Graphic.h"
 #include "game/ai/AiEvents.h"
-#include "game/player/NoiseSource.h"
+#include "game/core/constants/NoiseSource.h"
 #include "game/ui/framework/Controller.h"
 
 class DifficultyDataHolder;

@@ -3,7 +3,7 @@
 #include "engine/scene/Scene.h"
 #include "game/core/pause/TimeManager.h"
 #include "game/level/furniture/IChest.h"
-#include "game/services/analytics/WindowEvents.h"
+#include "game/ui/framework/WindowEvents.h"
 
 REGISTER_COMPONENT(ChestView)
 

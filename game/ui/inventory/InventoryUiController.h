@@ -4,7 +4,7 @@
 #include "game/core/audio/AudioEventSystem.h"
 #include "game/inventory/InventoryDependencyHolder.h"
 #include "game/inventory/InventoryMapper.h"
-#include "game/items/SpritesHolder.h"
+#include "game/inventory/SpritesHolder.h"
 #include "game/ui/framework/Controller.h"
 #include "game/ui/framework/ViewPool.h"
 #include "game/ui/inventory/InventoryUiServices.h"

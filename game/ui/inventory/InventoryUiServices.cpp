@@ -4,7 +4,7 @@
 #include "game/core/text/LocalizationTerms.h"
 #include "game/inventory/InventoryDependencyHolder.h"
 #include "game/inventory/InventoryMapper.h"
-#include "game/inventory/ItemsReferencesMediator.h"
+#include "game/items/ItemsReferencesMediator.h"
 #include "game/player/PlayerAction.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/ui/framework/IWindowHandler.h"

@@ -3,10 +3,10 @@
 #include "game/core/audio/AudioEventSystem.h"
 #include "game/core/text/LocalizationTerms.h"
 #include "game/data/configuration/ConfigHolder.h"
-#include "game/inventory/ItemsReferencesMediator.h"
-#include "game/items/SpritesHolder.h"
+#include "game/inventory/SpritesHolder.h"
+#include "game/items/ItemsReferencesMediator.h"
 #include "game/player/PlayerAction.h"
-#include "game/services/analytics/WindowEvents.h"
+#include "game/ui/framework/WindowEvents.h"
 
 REGISTER_COMPONENT(ItemDescriptionView)
 

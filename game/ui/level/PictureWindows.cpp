@@ -1,7 +1,7 @@
 #include "game/ui/level/PictureWindows.h"
 
 #include "game/core/pause/TimeManager.h"
-#include "game/services/analytics/WindowEvents.h"
+#include "game/ui/framework/WindowEvents.h"
 
 REGISTER_COMPONENT(QuestArcCompleteDummyWindowView)
 REGISTER_COMPONENT(SchemaPortalActivationView)

@@ -2,7 +2,7 @@
 
 #include "game/core/audio/AudioEventSystem.h"
 #include "game/core/pause/TimeManager.h"
-#include "game/services/analytics/WindowEvents.h"
+#include "game/ui/framework/WindowEvents.h"
 
 using namespace PopupCodeLockEvents;
 

@@ -3,7 +3,7 @@
 #include "engine/platform/Desktop.h"
 #include "game/core/flow/SceneController.h"
 #include "game/core/text/LocalizationTerms.h"
-#include "game/services/analytics/WindowEvents.h"
+#include "game/ui/framework/WindowEvents.h"
 
 using PopupFinishGameEvents::BtnType;
 

@@ -1,8 +1,8 @@
 #include "game/ui/level/PopupNewsPaper.h"
 
 #include "engine/texts/Localisation.h"
-#include "game/levels/earth/spaceport/AlienTabletController.h"
-#include "game/services/analytics/WindowEvents.h"
+#include "game/player/AlienTabletController.h"
+#include "game/ui/framework/WindowEvents.h"
 
 REGISTER_COMPONENT(PopupNewsPaperView)
 

@@ -7,7 +7,7 @@
 #include "game/player/PlayerControllerNew.h"
 #include "game/player/RebornHandler.h"
 #include "game/services/ads/RewardedAdvert.h"
-#include "game/services/analytics/WindowEvents.h"
+#include "game/ui/framework/WindowEvents.h"
 #include "game/ui/shell/NoInternetDisabler.h"
 
 using namespace PopupRebornEvents;

@@ -6,9 +6,9 @@
 #include "game/data/records/ApplesHolder.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/player/RebornHandler.h"
+#include "game/services/InternetCheckerController.h"
 #include "game/services/ads/RewardedAdvert.h"
-#include "game/services/analytics/WindowEvents.h"
-#include "game/ui/shell/InternetCheckerController.h"
+#include "game/ui/framework/WindowEvents.h"
 
 using namespace PopupRebornV2Events;
 

@@ -3,8 +3,8 @@
 #include "engine/ui/Controls.h"
 #include "engine/ui/Text.h"
 #include "game/core/constants/Const.h"
-#include "game/services/analytics/WindowEvents.h"
 #include "game/ui/framework/UiScenarioHelper.h"
+#include "game/ui/framework/WindowEvents.h"
 #include "game/ui/shell/ErrorPopupData.h"
 
 REGISTER_COMPONENT(ErrorMessagePopupView)

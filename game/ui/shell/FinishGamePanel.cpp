@@ -6,7 +6,7 @@
 #include "game/core/flow/GameProgressCtrl.h"
 #include "game/services/SocialNetworks.h"
 #include "game/services/ads/IAdvertisementHandler.h"
-#include "game/services/analytics/WindowEvents.h"
+#include "game/ui/framework/WindowEvents.h"
 
 using FinishGamePanelEvents::BtnType;
 

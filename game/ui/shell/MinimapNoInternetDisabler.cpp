@@ -1,7 +1,7 @@
 #include "game/ui/shell/MinimapNoInternetDisabler.h"
 
 #include "engine/ui/Canvas.h"
-#include "game/ui/shell/InternetCheckerController.h"
+#include "game/services/InternetCheckerController.h"
 
 REGISTER_COMPONENT(MinimapNoInternetDisabler)
 

@@ -2,9 +2,9 @@
 
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Controls.h"
+#include "game/services/InternetCheckerController.h"
 #include "game/ui/framework/ViewPool.h"
 #include "game/ui/framework/WindowOpening.h"
-#include "game/ui/shell/InternetCheckerController.h"
 #include "game/ui/shell/NoInternetNotifierController.h"
 
 NoInternetDisabler::NoInternetDisabler(SceneObject& root, ViewPool& viewPool, IInternetStatus& internetStatus)

@@ -1,8 +1,8 @@
 #include "game/ui/shell/NoInternetNotifierController.h"
 
 #include "game/core/flow/SceneController.h"
-#include "game/services/analytics/WindowEvents.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowEvents.h"
 
 REGISTER_COMPONENT(NoInternetNotifierController)
 

@@ -3,10 +3,10 @@
 #include "engine/ui/Controls.h"
 #include "game/core/audio/AudioEventSystem.h"
 #include "game/core/constants/Const.h"
-#include "game/services/analytics/WindowEvents.h"
+#include "game/services/InternetCheckerController.h"
 #include "game/ui/framework/UiScenarioHelper.h"
 #include "game/ui/framework/WindowBuilder.h"
-#include "game/ui/shell/InternetCheckerController.h"
+#include "game/ui/framework/WindowEvents.h"
 
 REGISTER_COMPONENT(NoInternetRestrictionView)
 REGISTER_COMPONENT(NoInternetNotifierView)

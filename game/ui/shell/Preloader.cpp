@@ -6,16 +6,16 @@
 #include "game/core/audio/AudioEventSystem.h"
 #include "game/core/constants/Const.h"
 #include "game/core/constants/Levels.h"
-#include "game/core/flow/BrokenSceneHandler.h"
 #include "game/core/flow/SceneController.h"
 #include "game/core/text/LocalizationTerms.h"
 #include "game/data/records/GlobalDataHolder.h"
 #include "game/data/records/SessionDataHolder.h"
 #include "game/services/AuthenticateUser.h"
 #include "game/services/ads/IAdvertisementHandler.h"
-#include "game/services/ads/SelectAdModeProvider.h"
 #include "game/ui/framework/WindowHandlerWrapper.h"
+#include "game/ui/shell/BrokenSceneHandler.h"
 #include "game/ui/shell/ErrorPopupData.h"
+#include "game/ui/shell/SelectAdModeProvider.h"
 
 REGISTER_COMPONENT(PreloaderView)
 

@@ -5,8 +5,8 @@
 #include "game/core/flow/ProcessController.h"
 #include "game/data/configuration/CloudServicesFacade.h"
 #include "game/data/configuration/ConfigHolderBase.h"
+#include "game/services/InternetCheckerController.h"
 #include "game/ui/framework/Controller.h"
-#include "game/ui/shell/InternetCheckerController.h"
 
 class AudioEventSystem;
 class GlobalDataHolder;

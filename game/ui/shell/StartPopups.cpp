@@ -6,8 +6,8 @@
 #include "game/core/constants/BuildSettings.h"
 #include "game/core/constants/Const.h"
 #include "game/core/text/LocalizationTerms.h"
-#include "game/services/analytics/WindowEvents.h"
 #include "game/ui/framework/UiScenarioHelper.h"
+#include "game/ui/framework/WindowEvents.h"
 
 using PrivacyPolicyEvents::PolicyBtnType;
 

@@ -1,5 +1,4 @@
 #include "engine/physics/Physics.h"
-#include "game/ai/drones/DroneCargoAI.h"
 #include "game/ai/drones/GroundDroneDefenderStates.h"
 #include "game/ai/drones/ScorpionDataHolder.h"
 #include "game/ai/drones/ScorpionDrone.h"
@@ -7,6 +6,7 @@
 #include "game/data/configuration/ConfigHolderBase.h"
 #include "game/data/difficulty/DifficultyDataHolder.h"
 #include "game/level/locks/LockBase.h"
+#include "game/levels/earth/spaceport/DroneCargoAI.h"
 #include "game/levels/earth/spaceport/EnergyCells.h"
 #include "game/player/hands/WorldItem.h"
 #include "game/ui/framework/ViewPool.h"

@@ -1,6 +1,6 @@
-#include "game/ai/drones/DroneCargoAI.h"
 #include "game/ai/drones/ScorpionDrone.h"
 #include "game/ai/ridazizu/Ridazizu.h"
+#include "game/levels/earth/spaceport/DroneCargoAI.h"
 #include "game/player/RebornHandler.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/framework/ViewPool.h"

@@ -1,6 +1,6 @@
 #include "engine/platform/Preferences.h"
 #include "engine/scene/Assets.h"
-#include "game/data/migration/DataMigrations.h"
+#include "game/DataMigrations.h"
 #include "game/data/records/ApplesHolder.h"
 #include "game/data/records/SettingsHolder.h"
 #include "game/player/ItemDataSaverHolder.h"

@@ -1,5 +1,5 @@
 #include "engine/platform/Application.h"
-#include "game/core/ZanthorProjectInstaller.h"
+#include "game/ZanthorProjectInstaller.h"
 #include "game/data/records/ApplesHolder.h"
 #include "game/data/records/SettingsHolder.h"
 #include "tests/game/data/SaveFolder.h"

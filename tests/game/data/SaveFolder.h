@@ -2,7 +2,7 @@
 
 #include "engine/frame/Frame.h"
 #include "engine/platform/Device.h"
-#include "game/data/DataInstallers.h"
+#include "game/DataInstallers.h"
 #include "game/quests/engine/QuestHolderInstaller.h"
 
 #include <unistd.h>

@@ -2,7 +2,7 @@
 #include "engine/graph/Graph.h"
 #include "engine/scene/RegisterComponent.h"
 #include "game/data/records/GlobalDataHolder.h"
-#include "game/inventory/ItemsReferencesMediator.h"
+#include "game/items/ItemsReferencesMediator.h"
 #include "game/level/doors/DoorBase.h"
 #include "game/level/furniture/SecretQuest.h"
 #include "game/level/interaction/AnimationPropToggler.h"

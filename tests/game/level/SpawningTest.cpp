@@ -2,7 +2,7 @@
 #include "game/data/configuration/ConfigHolder.h"
 #include "game/data/difficulty/DifficultyDataHolder.h"
 #include "game/inventory/ItemFactory.h"
-#include "game/inventory/ItemsReferencesMediator.h"
+#include "game/items/ItemsReferencesMediator.h"
 #include "game/level/locks/LockBase.h"
 #include "game/level/spawning/BackpackItemUtils.h"
 #include "game/level/spawning/BatteriesSpawnHandler.h"

@@ -1,8 +1,8 @@
 #include "game/data/records/ApplesHolder.h"
 #include "game/quests/engine/QuestHintReminderFacade.h"
 #include "game/quests/engine/QuestRewardHandler.h"
+#include "game/quests/journal/QuestRewardPopupData.h"
 #include "game/ui/framework/IWindowController.h"
-#include "game/ui/level/QuestRewardPopupData.h"
 #include "tests/game/quests/QuestRun.h"
 
 namespace

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/SceneManager.h"
-#include "game/core/ZanthorProjectInstaller.h"
+#include "game/ZanthorProjectInstaller.h"
 #include "game/data/records/ApplesHolder.h"
 #include "game/inventory/InventoryProvider.h"
 #include "game/shop/IStoreProvider.h"

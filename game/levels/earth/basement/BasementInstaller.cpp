@@ -2,8 +2,8 @@
 
 #include "engine/scene/RegisterComponent.h"
 #include "game/ai/creatures/BasementFog.h"
-#include "game/levels/earth/basement/Level2RidazizuCaller.h"
-#include "game/services/analytics/AnalyticEventSources.h"
+#include "game/ai/ridazizu/Level2RidazizuCaller.h"
+#include "game/levels/analytics/AnalyticEventSources.h"
 
 REGISTER_COMPONENT(Level2Installer)
 

@@ -2,9 +2,9 @@
 
 #include "game/ai/creatures/BasementFogView.h"
 #include "game/ai/drones/AlienProbeBasementPatrolPointModel.h"
-#include "game/core/flow/StoryLevelInstaller.h"
 #include "game/items/ValveInteract.h"
-#include "game/levels/earth/basement/DoorVertical.h"
+#include "game/level/doors/DoorVertical.h"
+#include "game/levels/StoryLevelInstaller.h"
 #include "game/levels/earth/basement/PortalExit.h"
 #include "game/levels/earth/basement/SaveComponents.h"
 #include "game/levels/earth/loaders/EarthLoaders.h"

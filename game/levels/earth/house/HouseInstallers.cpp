@@ -4,11 +4,11 @@
 #include "engine/scene/Template.h"
 #include "game/ai/creatures/AlienCat.h"
 #include "game/level/doors/DoorBase.h"
+#include "game/level/zones/CollisionProvider.h"
 #include "game/level/zones/MultiTriggerZone.h"
+#include "game/levels/analytics/AnalyticEventSources.h"
 #include "game/minigames/cameras/PoliceVan.h"
 #include "game/minigames/lever/MinigameLeverFacade.h"
-#include "game/quests/engine/CollisionProvider.h"
-#include "game/services/analytics/AnalyticEventSources.h"
 #include "game/shop/offers/OfferShower.h"
 #include "game/skins/city/CitySkinSpawning.h"
 

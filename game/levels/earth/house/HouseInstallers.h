@@ -2,15 +2,15 @@
 
 #include "game/ai/creatures/AlienCatView.h"
 #include "game/ai/drones/PatrolPoints.h"
-#include "game/core/flow/StoryLevelInstaller.h"
+#include "game/ai/policeman/PolicemanSpecialAnimationData.h"
 #include "game/level/doors/DoorBase.h"
 #include "game/level/spawning/BatteriesSpawnHandler.h"
 #include "game/level/spawning/ConfiguredItemSpawner.h"
+#include "game/levels/StoryLevelInstaller.h"
 #include "game/levels/earth/loaders/EarthLoaders.h"
 #include "game/levels/zovu/EnvironmentSounds.h"
 #include "game/minigames/bugs/MinigameBugs.h"
 #include "game/minigames/cameras/CamerasSceneData.h"
-#include "game/minigames/cameras/PolicemanSpecialAnimationData.h"
 #include "game/minigames/dendroid/MiniDendroidGame.h"
 #include "game/minigames/robocat/MinigameRobocat.h"
 

@@ -4,7 +4,7 @@
 #include "engine/scene/RegisterComponent.h"
 #include "game/core/helpers/AnimationHelper.h"
 #include "game/level/interaction/InteractableFlow.h"
-#include "game/quests/engine/CollisionProvider.h"
+#include "game/level/zones/CollisionProvider.h"
 
 REGISTER_COMPONENT(RidazizuBasementLightingController)
 REGISTER_COMPONENT(RidazizuGarageDoorController)

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/core/flow/StoryLevelLoader.h"
+#include "game/levels/StoryLevelLoader.h"
 
 class CitySkinDataHolder;
 class DoorBase;

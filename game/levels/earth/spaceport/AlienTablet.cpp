@@ -7,10 +7,10 @@
 #include "game/levels/earth/spaceport/EnergyCells.h"
 #include "game/levels/earth/spaceport/ShipChargingStationDataHolder.h"
 #include "game/player/PlayerControllerNew.h"
+#include "game/services/InternetCheckerController.h"
 #include "game/services/ads/RewardedAdvert.h"
-#include "game/services/analytics/WindowEvents.h"
+#include "game/ui/framework/WindowEvents.h"
 #include "game/ui/hud/HudHandler.h"
-#include "game/ui/shell/InternetCheckerController.h"
 
 #include <fmt/format.h>
 

@@ -2,7 +2,7 @@
 
 #include "engine/ui/Controls.h"
 #include "engine/ui/Text.h"
-#include "game/levels/earth/spaceport/AlienTabletController.h"
+#include "game/player/AlienTabletController.h"
 #include "game/ui/framework/Controller.h"
 
 class AlienTablet;

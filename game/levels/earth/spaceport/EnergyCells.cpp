@@ -2,8 +2,8 @@
 
 #include "engine/physics/Physics.h"
 #include "game/core/audio/AudioEventSystem.h"
-#include "game/inventory/ItemsReferencesMediator.h"
 #include "game/items/Bullet.h"
+#include "game/items/ItemsReferencesMediator.h"
 #include "game/level/markers/HintModel.h"
 #include "game/level/spawning/BackpackItemUtils.h"
 #include "game/levels/earth/spaceport/Level3Holders.h"

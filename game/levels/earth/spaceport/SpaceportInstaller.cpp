@@ -1,8 +1,8 @@
 #include "game/levels/earth/spaceport/SpaceportInstaller.h"
 
 #include "game/ai/drones/ScorpionDataHolder.h"
+#include "game/levels/analytics/AnalyticEventSources.h"
 #include "game/levels/earth/spaceport/EnergyCells.h"
-#include "game/services/analytics/AnalyticEventSources.h"
 
 REGISTER_COMPONENT(Level3Installer)
 

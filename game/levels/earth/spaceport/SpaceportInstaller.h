@@ -1,15 +1,15 @@
 #pragma once
 
 #include "game/ai/drones/PatrolPoints.h"
-#include "game/core/flow/StoryLevelInstaller.h"
+#include "game/levels/StoryLevelInstaller.h"
 #include "game/levels/earth/loaders/EarthLoaders.h"
 #include "game/levels/earth/spaceport/ActivateSpaceShipPanel.h"
-#include "game/levels/earth/spaceport/AlienTabletController.h"
 #include "game/levels/earth/spaceport/ChestInventoryController.h"
 #include "game/levels/earth/spaceport/HudLoaderLevel3.h"
 #include "game/levels/earth/spaceport/Level3AudioManager.h"
 #include "game/levels/earth/spaceport/LianController.h"
 #include "game/levels/earth/spaceport/ShipChargingStation.h"
+#include "game/player/AlienTabletController.h"
 
 // "Level3"
 class Level3Installer : public StoryLevelInstaller<Level3Loader, HudLoaderLevel3, StateAiInstallerLevel3>

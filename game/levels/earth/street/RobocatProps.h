@@ -5,10 +5,10 @@
 #include "engine/render/SpriteRenderer.h"
 #include "game/inventory/Damageable.h"
 #include "game/inventory/ItemType.h"
-#include "game/minigames/MinigamesMediator.h"
+#include "game/level/MinigamesMediator.h"
+#include "game/levels/LevelConditions.h"
 #include "game/player/hands/HeldItem.h"
 #include "game/player/hands/WorldItem.h"
-#include "game/quests/conditions/LevelConditions.h"
 #include "game/quests/engine/QuestStatusHolder.h"
 #include "game/ui/framework/View.h"
 

@@ -5,10 +5,10 @@
 #include "engine/scene/RegisterComponent.h"
 #include "game/core/audio/AudioEventSystem.h"
 #include "game/core/helpers/EntityExtensions.h"
+#include "game/level/zones/CollisionProvider.h"
 #include "game/levels/earth/spaceport/SmallProps.h"
 #include "game/player/InputSystem.h"
 #include "game/player/PlayerControllerNew.h"
-#include "game/quests/engine/CollisionProvider.h"
 
 REGISTER_COMPONENT(TunnelPathHandler)
 REGISTER_COMPONENT(ManholeElevatorHandler)

@@ -2,8 +2,8 @@
 
 #include "game/core/flow/ProcessController.h"
 #include "game/data/records/CommonDataHolder.h"
+#include "game/level/cinematics/BaseCinematic.h"
 #include "game/levels/space/ship/PlayerSpaceshipHolder.h"
-#include "game/levels/zovu/cinematics/BaseCinematic.h"
 #include "game/ui/framework/IWindowHandler.h"
 
 void Level4CinematicsController::PlayStartCinematic()

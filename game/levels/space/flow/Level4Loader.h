@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/scene/SceneReader.h"
-#include "game/core/flow/LevelLoaders.h"
-#include "game/levels/zovu/cinematics/BaseCinematic.h"
+#include "game/level/cinematics/BaseCinematic.h"
+#include "game/levels/LevelLoaders.h"
 
 class CommonDataHolder;
 class PlayerSpaceShipFacade;

@@ -1,11 +1,11 @@
 #include "game/levels/space/flow/SpaceInstallers.h"
 
-#include "game/core/assets/ResourcesPreloader.h"
 #include "game/core/flow/ConfigurationProcess.h"
-#include "game/core/flow/ExceptionsHandler.h"
-#include "game/core/flow/SceneInstallers.h"
 #include "game/core/scene/CrossSceneObjectsHolder.h"
 #include "game/devtools/DeveloperTools.h"
+#include "game/levels/ResourcesPreloader.h"
+#include "game/levels/SceneInstallers.h"
+#include "game/levels/analytics/AnalyticEventSources.h"
 #include "game/levels/space/enemies/SpaceFighterSpawner.h"
 #include "game/levels/space/enemies/SpaceTurret.h"
 #include "game/levels/space/flow/BonusWave.h"
@@ -20,11 +20,11 @@
 #include "game/levels/space/ship/SpaceShipCollision.h"
 #include "game/player/InputSystem.h"
 #include "game/player/PlayerStateHolder.h"
-#include "game/services/analytics/AnalyticEventSources.h"
 #include "game/skins/SkinsPool.h"
 #include "game/ui/framework/AndroidBackButtonHandler.h"
 #include "game/ui/hud/HudHandler.h"
 #include "game/ui/hud/HudLoader.h"
+#include "game/ui/shell/ExceptionsHandler.h"
 
 REGISTER_COMPONENT(Level4Installer)
 REGISTER_COMPONENT(SpaceShooterArcadeInstaller)

@@ -4,10 +4,10 @@
 #include "game/core/flow/GameProgressCtrl.h"
 #include "game/core/pause/TimeManager.h"
 #include "game/data/records/ApplesHolder.h"
+#include "game/services/InternetCheckerController.h"
 #include "game/services/ads/RewardedAdvert.h"
-#include "game/services/analytics/WindowEvents.h"
+#include "game/ui/framework/WindowEvents.h"
 #include "game/ui/level/ScreenBlockerOpenData.h"
-#include "game/ui/shell/InternetCheckerController.h"
 
 using namespace PopupRebornLevel4Events;
 

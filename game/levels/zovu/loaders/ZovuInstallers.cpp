@@ -2,6 +2,7 @@
 
 #include "engine/scene/RegisterComponent.h"
 #include "game/ai/drones/ScorpionDataHolder.h"
+#include "game/levels/analytics/AnalyticEventSources.h"
 #include "game/levels/zovu/ElevatorHandlers.h"
 #include "game/levels/zovu/RoviZavRidazizuSpawner.h"
 #include "game/levels/zovu/ShellMonster.h"
@@ -10,7 +11,6 @@
 #include "game/minigames/eavesdropping/MinigameEavesdroppingFacade.h"
 #include "game/minigames/finditem/MinigameFindItemFacade.h"
 #include "game/minigames/lever/MinigameLeverFacade.h"
-#include "game/services/analytics/AnalyticEventSources.h"
 #include "game/shop/offers/OfferShower.h"
 
 REGISTER_COMPONENT(ZuzeRuzeInstaller)

@@ -1,12 +1,12 @@
 #pragma once
 
 #include "game/ai/drones/PatrolPoints.h"
-#include "game/core/flow/StoryLevelInstaller.h"
-#include "game/levels/earth/spaceport/AlienTabletController.h"
+#include "game/ai/policeman/PolicemanSpecialAnimationData.h"
+#include "game/level/platforms/IElevatorHandler.h"
+#include "game/levels/StoryLevelInstaller.h"
 #include "game/levels/zovu/EnvironmentSounds.h"
-#include "game/levels/zovu/IElevatorHandler.h"
 #include "game/levels/zovu/loaders/ZovuLoaders.h"
-#include "game/minigames/cameras/PolicemanSpecialAnimationData.h"
+#include "game/player/AlienTabletController.h"
 
 class ZovuElevatorHandler;
 

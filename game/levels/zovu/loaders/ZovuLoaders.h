@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/core/flow/StoryLevelLoader.h"
+#include "game/levels/StoryLevelLoader.h"
 
 // The city is where both of them go back to.
 class ZuzeRuzeLoader : public Extends<StoryLevelLoader>

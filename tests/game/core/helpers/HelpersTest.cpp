@@ -10,8 +10,8 @@
 #include "game/core/helpers/EntityExtensions.h"
 #include "game/core/helpers/EnumType.h"
 #include "game/core/helpers/IdFactory.h"
-#include "game/core/helpers/SceneObjectReference.h"
 #include "game/core/helpers/VersionConfig.h"
+#include "game/level/SceneObjectReference.h"
 #include "tests/Story.h"
 
 #include <gmock/gmock.h>

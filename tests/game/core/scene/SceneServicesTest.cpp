@@ -4,7 +4,7 @@
 #include "engine/render/MeshRenderer.h"
 #include "game/core/scene/CrossSceneObjectsHolder.h"
 #include "game/core/scene/StaticObjectsBaker.h"
-#include "game/core/scene/TriggerRelays.h"
+#include "game/player/TriggerRelays.h"
 #include "game/player/hands/WorldItem.h"
 #include "tests/SceneText.h"
 #include "tests/journeys/Journey.h"

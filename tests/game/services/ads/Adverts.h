@@ -3,10 +3,10 @@
 #include "game/core/time/TimeHelper.h"
 #include "game/data/configuration/ConfigHolderBase.h"
 #include "game/data/records/SessionDataHolder.h"
+#include "game/services/InternetCheckerController.h"
 #include "game/services/ads/AdMediationManager.h"
 #include "game/services/ads/AdsValidator.h"
 #include "game/services/analytics/AnalyticProvider.h"
-#include "game/ui/shell/InternetCheckerController.h"
 #include "tests/Story.h"
 #include "tests/game/data/SaveFolder.h"
 

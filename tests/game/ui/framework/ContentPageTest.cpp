@@ -1,5 +1,5 @@
 #include "game/ui/framework/ContentPage.h"
-#include "game/shop/ShopPageDot.h"
+#include "game/ui/framework/ShopPageDot.h"
 #include "tests/ContentFolder.h"
 #include "tests/engine/ui/UiScene.h"
 

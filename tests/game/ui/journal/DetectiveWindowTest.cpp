@@ -1,11 +1,11 @@
-#include "game/ui/journal/DetectiveWindow.h"
+#include "game/quests/journal/DetectiveWindow.h"
 
 #include "engine/platform/AdvertPlatform.h"
 #include "engine/texts/Localisation.h"
 #include "game/core/pause/TimeManager.h"
 #include "game/data/records/ApplesHolder.h"
+#include "game/quests/journal/DetectiveHud.h"
 #include "game/services/ads/IAdvertisementHandler.h"
-#include "game/ui/journal/DetectiveHud.h"
 #include "tests/journeys/LevelJourney.h"
 
 namespace

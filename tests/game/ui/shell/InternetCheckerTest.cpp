@@ -1,5 +1,5 @@
 #include "engine/platform/CloudPlatform.h"
-#include "game/ui/shell/InternetCheckerController.h"
+#include "game/services/InternetCheckerController.h"
 #include "tests/Story.h"
 
 namespace

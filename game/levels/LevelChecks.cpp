@@ -1,0 +1,67 @@
+#include "engine/scene/Template.h"
+#include "game/level/doors/DoorHolder.h"
+#include "game/level/doors/DoorNextLevel.h"
+#include "game/level/doors/DoorRegular.h"
+#include "game/level/doors/LaboratoryDoors.h"
+#include "game/level/doors/ScriptedDoors.h"
+#include "game/level/doors/SlidingDoors.h"
+#include "game/level/locks/LockCode.h"
+#include "game/level/spawning/SpawnProvider.h"
+#include "game/levels/MinigameChecks.h"
+
+// What is told of levels when content is checked: mistakes that else nobody notices before a player stands there.
+
+void SpawnInstaller::CheckAuthored(const JsonIn& in) const
+{
+    const auto layouts = in.Member("spawnConfig");
+    for (std::size_t i = 0; layouts && i < layouts->Count(); ++i)
+    {
+        MinigameChecks::CheckLayout(spawnConfig[i], layouts->At(i));
+        const auto items = layouts->At(i).Member("spawnData");
+        for (std::size_t j = 0; items && j < items->Count(); ++j)
+            if (const std::string& name = spawnConfig[i].spawnData[j].name; !Assets::Has<Template>(name))
+                items->At(j).Report(
+                    "finds no template \"" + name + "\"" + Records::Suggest(name, Assets::List<Template>()));
+    }
+}
+
+void LockBase::CheckAuthored(const JsonIn& in) const
+{
+    if (_uid.empty())
+        return;
+    for (const LockBase* each : GetScene().FindAll<LockBase>(true))
+        if (each == this)
+            return;
+        else if (each->_uid == _uid)
+            return in.Report("has the uid \"" + _uid + "\" of " + each->GetObject().name + ": they would open together");
+}
+
+void LockCode::CheckAuthored(const JsonIn& in) const
+{
+    LockBase::CheckAuthored(in);
+    if (!std::all_of(_code.begin(), _code.end(), [](char each) { return each >= '0' && each <= '9'; }))
+        in.Report("has a code that nobody can type: \"" + _code + "\"");
+    if (_lockTarget && _code.empty() && !_codeHintText)
+        in.Report("draws its code by lot, but nothing shows it");
+}
+
+static bool TellsThatItIsOpen(const DoorBase& door)
+{
+    return dynamic_cast<const DoorRegular*>(&door) != nullptr || dynamic_cast<const DoorWithAnimation*>(&door) != nullptr
+        || dynamic_cast<const DoorElevatorHorizontal*>(&door) != nullptr
+        || dynamic_cast<const DoorAutomaticHorizontal*>(&door) != nullptr
+        || dynamic_cast<const RoviZavOutsideElevatorDoor*>(&door) != nullptr;
+}
+
+void DoorNextLevel::CheckAuthored(const JsonIn& in) const
+{
+    if (_door && !TellsThatItIsOpen(*_door))
+        in.Report("waits for " + _door->GetObject().name + ", which never tells that it is open");
+}
+
+void DoorHolder::CheckAuthored(const JsonIn& in) const
+{
+    for (const DoorNextLevel* exit : GetScene().FindAll<DoorNextLevel>(true))
+        if (_newChildDoor && exit->Door() == _newChildDoor.Get())
+            in.Report("lets hunters open the exit " + _newChildDoor->GetObject().name + ", which would end the level");
+}

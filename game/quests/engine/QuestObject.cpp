@@ -1,5 +1,0 @@
-#include "game/quests/engine/QuestObject.h"
-
-#include "engine/scene/RegisterComponent.h"
-
-REGISTER_COMPONENT(QuestObject)
