@@ -33,6 +33,24 @@ RayHit PhysicsWorld::Raycast(const Ray& ray, float distance, unsigned layerMask,
         unsigned mask;
         Collider* collider = nullptr;
         btVector3 normal;
+        bool Counts(const btCollisionShape& shape) const
+        {
+            const auto* part = static_cast<const Shape*>(shape.getUserPointer());
+            return part != nullptr && part->collider->isSeen
+                && (mask >> part->collider->GetObject().GetLayer() & 1) != 0;
+        }
+        // Asked first: finding out where a ray meets a capsule is dear, and in a crowd most don't count.
+        bool needsCollision(btBroadphaseProxy* proxy) const override
+        {
+            const auto& shape = *static_cast<const btCollisionObject*>(proxy->m_clientObject)->getCollisionShape();
+            if (!shape.isCompound())
+                return Counts(shape);
+            const auto& parts = static_cast<const btCompoundShape&>(shape);
+            for (int i = 0; i < parts.getNumChildShapes(); ++i)
+                if (Counts(*parts.getChildShape(i)))
+                    return true;
+            return false;
+        }
         btScalar addSingleResult(btCollisionWorld::LocalRayResult& result, bool isNormalInWorld) override
         {
             const auto* part = result.m_localShapeInfo;
