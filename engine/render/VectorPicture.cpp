@@ -16,13 +16,6 @@ namespace
         return {p.x * cosine - p.y * sine, p.x * sine + p.y * cosine};
     }
 
-    float ToSegment(Vector2 p, Vector2 a, Vector2 b)
-    {
-        const Vector2 way = b - a;
-        const float length = Dot(way, way);
-        return (p - a - way * (length > 0 ? Clamp01(Dot(p - a, way) / length) : 0)).Length();
-    }
-
     // Through all the points, without corners.
     std::vector<Vector2> Curve(const std::vector<Vector2>& points, bool isClosed)
     {
@@ -51,7 +44,7 @@ namespace
     class Outline
     {
     public:
-        explicit Outline(const VectorShape& shape)
+        Outline(const VectorShape& shape, float blur)
             : _shape(shape)
             , _isOpen(shape.shape == VectorShape::Kind::Line || shape.shape == VectorShape::Kind::Arc)
         {
@@ -75,6 +68,18 @@ namespace
                     _points.push_back(shape.center
                         + Turned({0, shape.radius * (i % 2 == 0 ? 1 : shape.inner)},
                             shape.rotation + 180.0f * float(i) / float(shape.tips)));
+            const std::size_t count = _points.size();
+            for (std::size_t i = _isOpen ? 1 : 0; i < count; ++i)
+            {
+                const Vector2 from = _points[(i + count - 1) % count], to = _points[i], way = to - from;
+                _edges.push_back({from, to, way, Dot(way, way)});
+            }
+            const float reach = shape.width / 2 + blur; // beyond it nothing of the shape shows
+            for (const Vector2& point : _points)
+            {
+                _low = {std::min(_low.x, point.x - reach), std::min(_low.y, point.y - reach)};
+                _high = {std::max(_high.x, point.x + reach), std::max(_high.y, point.y + reach)};
+            }
         }
 
         // Negative inside. Open shapes are as thick as their width.
@@ -90,25 +95,32 @@ namespace
                 return Vector2{std::max(x, 0.0f), std::max(y, 0.0f)}.Length() + std::min(std::max(x, y), 0.0f)
                     - _shape.radius;
             }
-            if (_points.empty())
+            if (p.x < _low.x || p.x > _high.x || p.y < _low.y || p.y > _high.y)
                 return 1e6f;
-            float nearest = 1e6f;
+            float nearest = 1e12f; // squared
             bool isInside = false;
-            const std::size_t count = _points.size();
-            for (std::size_t i = _isOpen ? 1 : 0; i < count; ++i)
+            for (const auto& [a, b, way, length] : _edges)
             {
-                const Vector2 a = _points[(i + count - 1) % count], b = _points[i];
-                nearest = std::min(nearest, ToSegment(p, a, b));
+                const Vector2 away = p - a - way * (length > 0 ? Clamp01(Dot(p - a, way) / length) : 0);
+                nearest = std::min(nearest, Dot(away, away));
                 if ((a.y > p.y) != (b.y > p.y) && p.x < a.x + (p.y - a.y) / (b.y - a.y) * (b.x - a.x))
                     isInside = !isInside;
             }
+            nearest = std::sqrt(nearest);
             return _isOpen ? nearest - _shape.width / 2 : isInside ? -nearest : nearest;
         }
         bool IsOpen() const { return _isOpen; }
 
     private:
         const VectorShape& _shape;
+        struct Edge
+        {
+            Vector2 from, to, way;
+            float length; // squared
+        };
         std::vector<Vector2> _points;
+        std::vector<Edge> _edges;
+        Vector2 _low{1e6f, 1e6f}, _high{-1e6f, -1e6f};
         bool _isOpen;
     };
 
@@ -127,9 +139,9 @@ namespace
 
 void Paint(const VectorShape& shape, int width, int height, std::vector<std::uint8_t>& pixels)
 {
-    const Outline outline(shape);
     const float unit = 100.0f / float(height); // per pixel
     const float blur = std::max(shape.soft, unit);
+    const Outline outline(shape, blur);
     const Vector2 middle{50.0f * float(width) / float(height), 50};
     const auto distance = [&](Vector2 p)
     {
