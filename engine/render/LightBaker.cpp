@@ -4,6 +4,8 @@
 #include "engine/render/TriangleTree.h"
 #include "engine/scene/SceneObject.h"
 
+#include <bit>
+
 namespace
 {
     constexpr float openDistance = 2.5f; // metres; walls farther away take no light from the sky
@@ -48,6 +50,22 @@ LightBaker::LightBaker(const TriangleTree& tree)
         if (light->kind == Light::Kind::Point && light->range > 0)
             _lamps.push_back(
                 {light->GetTransform().GetPosition(), Times(light->color, light->intensity), light->range});
+}
+
+std::uint64_t LightBaker::GetKey() const
+{
+    std::uint64_t key = 14695981039346656037ull;
+    const auto add = [&](std::initializer_list<float> parts)
+    {
+        for (const float part : parts)
+            key = (key ^ std::bit_cast<std::uint32_t>(part)) * 1099511628211ull;
+    };
+    add({_sunWay.x, _sunWay.y, _sunWay.z});
+    for (const Color& each : {_sunColor, _above, _below})
+        add({each.r, each.g, each.b});
+    for (const Lamp& lamp : _lamps)
+        add({lamp.position.x, lamp.position.y, lamp.position.z, lamp.color.r, lamp.color.g, lamp.color.b, lamp.range});
+    return key;
 }
 
 Color LightBaker::LightOn(const Vector3& point, const Vector3& normal, int variant) const

@@ -35,7 +35,7 @@ Vector2 LightMap::Surface::PlaceOf(const Vector3& point) const
     return Vector2{float(x) + 0.5f + u * float(width - 1), float(y) + 0.5f + v * float(height - 1)} / size;
 }
 
-void LightMap::Bake(const Surface& surface, const LightBaker& baker)
+void LightMap::Bake(const Surface& surface, LitPlaces& places)
 {
     constexpr float lift = 0.03f, inset = 0.04f; // metres, away from what touches the surface
     const int width = surface.width, height = surface.height;
@@ -48,7 +48,7 @@ void LightMap::Bake(const Surface& surface, const LightBaker& baker)
             const float u = std::clamp(float(x) / float(width - 1), insetU, 1 - insetU);
             const float v = std::clamp(float(y) / float(height - 1), insetV, 1 - insetV);
             light[std::size_t(y * width + x)]
-                = baker.LightOn(surface.corner + surface.along * u + surface.down * v + surface.normal * lift,
+                = places.LightOn(surface.corner + surface.along * u + surface.down * v + surface.normal * lift,
                     surface.normal, x % 2 + y % 2 * 2);
         }
     for (int y = 0; y < height; ++y)

@@ -2,7 +2,7 @@
 
 #include "engine/render/Texture.h"
 
-class LightBaker;
+class LitPlaces;
 
 // The light on big flat surfaces, as small pictures side by side in one texture. Half of it is kept: light can be
 // brighter than white.
@@ -20,7 +20,7 @@ public:
     LightMap() { Clear(); }
     void Clear();
     bool Reserve(Surface& surface); // false: it is full
-    void Bake(const Surface& surface, const LightBaker& baker);
+    void Bake(const Surface& surface, LitPlaces& places);
     Vector2 GetWhite() const { return Vector2{1, 1} / size; } // a place that changes nothing
     const Texture& GetPicture() const { return _picture; }
     void Change() { ++_picture.version; }

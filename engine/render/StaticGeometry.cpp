@@ -1,9 +1,9 @@
 #include "engine/render/StaticGeometry.h"
 
-#include "engine/render/LightBaker.h"
 #include "engine/render/Parallel.h"
 #include "engine/scene/SceneObject.h"
 
+#include <bit>
 #include <set>
 
 namespace
@@ -111,8 +111,14 @@ void StaticGeometry::BuildTree()
         for (std::size_t i = 0; i + 2 < indices.size(); i += 3)
             triangles.push_back({corners[indices[i]], corners[indices[i + 1]], corners[indices[i + 2]], renderer});
     }
+    std::uint64_t key = triangles.size();
+    for (const TriangleTree::Triangle& each : triangles)
+        for (const Vector3& corner : {each.a, each.b, each.c})
+            for (const float part : {corner.x, corner.y, corner.z})
+                key = (key ^ std::bit_cast<std::uint32_t>(part)) * 1099511628211ull;
     _tree.Build(std::move(triangles));
     _baker = std::make_unique<LightBaker>(_tree);
+    _litAs = key ^ _baker->GetKey();
 }
 
 void StaticGeometry::FindSurfaces(Piece& piece)
@@ -213,7 +219,7 @@ void StaticGeometry::Bake(Piece& piece)
 {
     for (const LightMap::Surface& surface : piece.surfaces)
         if (surface.width > 0)
-            _lightMap.Bake(surface, *_baker);
+            _lightMap.Bake(surface, piece.places);
 
     const MeshRenderer& renderer = *piece.renderer;
     const Mesh& mesh = *renderer._mesh;
@@ -254,7 +260,7 @@ void StaticGeometry::Bake(Piece& piece)
                 Color light{0, 0, 0, 1};
                 for (int variant = 0; variant < 4; ++variant)
                 {
-                    const Color one = _baker->LightOn(point, normal, variant);
+                    const Color one = piece.places.LightOn(point, normal, variant);
                     light = {light.r + one.r / 4, light.g + one.g / 4, light.b + one.b / 4, 1};
                 }
                 color = color * light;
@@ -268,18 +274,27 @@ void StaticGeometry::Bake(Piece& piece)
 
 void StaticGeometry::Join(const std::vector<MeshRenderer*>& newcomers)
 {
-    const std::size_t gone = std::erase_if(_pieces, [](const Piece& piece) { return piece.life->object == nullptr; });
+    const auto isGone = [](const Piece& piece) { return piece.life->object == nullptr; };
+    const auto gone = std::size_t(std::count_if(_pieces.begin(), _pieces.end(), isGone));
     const bool isNewPlace
-        = gone >= _pieces.size(); // another scene: the light map begins anew, for those that stay, too
+        = gone * 2 >= _pieces.size(); // another scene: the light map begins anew, for those that stay, too
+    std::vector<std::vector<std::pair<Vector3, Color>>> known;
+    if (isNewPlace)
+        for (Piece& piece : _pieces)
+            known.push_back(piece.places.Take());
+    std::erase_if(_pieces, isGone);
+    const std::uint64_t before = _litAs;
     if (isNewPlace)
     {
         _lightMap.Clear();
         for (Piece& piece : _pieces)
-            piece = {piece.life, piece.renderer, piece.part, piece.looks, {}, {}, {}, {}};
+            piece = {piece.life, piece.renderer, piece.part, piece.looks, {}, {}, {}, {}, {}};
     }
     if (isNewPlace || newcomers.size() * 4 > _pieces.size()) // a few more change the light of the rest little
         BuildTree();
-    const std::size_t before = isNewPlace ? 0 : _pieces.size();
+    if (_litAs != before)
+        known.clear();
+    const std::size_t first = isNewPlace ? 0 : _pieces.size();
     for (MeshRenderer* renderer : newcomers)
     {
         renderer->_batch = _number;
@@ -289,15 +304,23 @@ void StaticGeometry::Join(const std::vector<MeshRenderer*>& newcomers)
         for (std::size_t part = 0; part < renderer->_mesh->GetParts().size(); ++part)
         {
             const Material& material = *MaterialOf(*renderer, part);
-            Piece& piece = _pieces.emplace_back(Piece{renderer->GetLife(), renderer, part, {}, {}, {}, {}, {}});
+            Piece& piece = _pieces.emplace_back(Piece{renderer->GetLife(), renderer, part, {}, {}, {}, {}, {}, {}});
             piece.looks = {renderer, &material.GetShader(), material.GetTexture(), renderer->GetObject().GetLayer(),
                 {int(std::floor(centre.x)), int(std::floor(centre.y)), int(std::floor(centre.z))},
                 renderer->allowsOcclusion, bounds};
         }
     }
-    InParallel(int(_pieces.size() - before), [&](int i) { FindSurfaces(_pieces[before + std::size_t(i)]); });
-    Reserve(before);
-    InParallel(int(_pieces.size() - before), [&](int i) { Bake(_pieces[before + std::size_t(i)]); });
+    InParallel(int(_pieces.size() - first), [&](int i) { FindSurfaces(_pieces[first + std::size_t(i)]); });
+    Reserve(first);
+    known.resize(_pieces.size() - first);
+    InParallel(int(_pieces.size() - first),
+        [&](int i)
+        {
+            Piece& piece = _pieces[first + std::size_t(i)];
+            piece.places.Begin(*_baker, std::move(known[std::size_t(i)]));
+            Bake(piece);
+            piece.places.End();
+        });
     _lightMap.Change();
 }
 

@@ -1,11 +1,11 @@
 #pragma once
 
 #include "engine/render/FlatShape.h"
+#include "engine/render/LightBaker.h"
 #include "engine/render/LightMap.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/TriangleTree.h"
 
-class LightBaker;
 
 // All static meshes in one list of triangles, with the light and shadows of sun, sky and lamps baked into their
 // corners. A renderer that moves or changes its looks after all leaves it and is drawn by itself.
@@ -62,6 +62,7 @@ private:
         std::vector<std::uint32_t> indices;
         std::vector<LightMap::Surface> surfaces; // big flat ones
         std::vector<int> surfaceOf; // per triangle; -1: lit at its corners
+        LitPlaces places;
     };
     static unsigned SignatureOf(const MeshRenderer& renderer);
     static const Material* MaterialOf(const MeshRenderer& renderer, std::size_t part);
@@ -83,6 +84,7 @@ private:
     std::size_t _shown = 0, _waiting = 0; // which renderers; how many newcomers
     int _patience = 0; // pictures until they join
     TriangleTree _tree;
+    std::uint64_t _litAs = 0; // what the light depends on
     LightMap _lightMap;
     std::unique_ptr<LightBaker> _baker;
 };
