@@ -1,5 +1,6 @@
 #include "benchmarks/game/GameRun.h"
 #include "game/core/events/EventAggregator.h"
+#include "game/data/records/GlobalDataHolder.h"
 #include "game/ui/framework/IWindowHandler.h"
 
 #include <benchmark/benchmark.h>
@@ -37,6 +38,7 @@ namespace
         {
             GameRun run("StartScene", 0);
             Application& game = run.game;
+            game.GetContainer().Resolve<GlobalDataHolder>().Data().privacyPolicyAccepted = true;
             const auto& windows = game.GetContainer().Resolve<IWindowHandler>();
             while (!windows.IsOpen(WindowType::MainMenuCenterBar) || windows.IsOpen(WindowType::Preloader))
                 game.Step();
