@@ -56,6 +56,7 @@ namespace
     std::unique_ptr<SoundDevice> device; // goes before its mixer
     std::vector<Mixer::Voice> voices; // kept for its memory
     bool isMasterAskedFor = false;
+    double untilNextTry = 0; // to open a device
     Vector3 listener, listenerRight = Vector3::right;
 
     // What a snapshot that plays makes of a bus.
@@ -111,13 +112,20 @@ namespace
         return volume;
     }
 
-    // A lost device is replaced by the next one there is; without any, the clockwork goes on.
-    void KeepDevice()
+    // A lost device is replaced by the next one there is, also by one that comes later. Not in every frame: opening one
+    // takes a while.
+    void KeepDevice(double seconds)
     {
-        if (device == nullptr || !device->IsLost())
+        constexpr double secondsBetweenTries = 3;
+        untilNextTry = std::max(0.0, untilNextTry - seconds);
+        if (device != nullptr && device->IsLost())
+        {
+            Log::Warning("the sound device is gone");
+            device.reset();
+        }
+        if (device != nullptr || untilNextTry > 0)
             return;
-        Log::Warning("the sound device is gone");
-        device.reset();
+        untilNextTry = secondsBetweenTries;
         device = SoundDevice::Open(*mixer);
     }
 
@@ -221,8 +229,9 @@ void Audio::Update(double seconds)
         { return each->state == AudioState::Stopped && (each->isReleased || each.use_count() == 1); });
     if (mixer == nullptr)
         return;
-    KeepDevice();
-    Mix();
+    KeepDevice(seconds);
+    if (device != nullptr) // else nobody plays out what the mixer is given
+        Mix();
 }
 
 void Audio::SetPaused(bool isPaused)

@@ -1,12 +1,13 @@
 #include "game/levels/earth/spaceport/Level3AudioManager.h"
 
-#include "game/core/audio/AudioEventSystem.h"
+#include "game/core/audio/ThemeManager.h"
 #include "game/player/PlayerControllerNew.h"
 
 Level3AudioManager::Level3AudioManager(
-    Level3AudioManagerData& data, PlayerControllerNew& playerController, IAudioSystem& audioSystem)
+    Level3AudioManagerData& data, PlayerControllerNew& playerController, IAudioSystem& audioSystem, ThemeManager& themeManager)
     : _fountain(data.WaterfallActivationPanel)
     , _audioSystem(audioSystem)
+    , _themeManager(themeManager)
 {
     StartPlatformSound();
     if (auto* ways = playerController.GetObject().Find<TargetTriggersInteractor>())
@@ -42,7 +43,7 @@ Task<> Level3AudioManager::ChangeTheme(std::string path)
         co_return;
     _currentThemeClips = path;
     co_await Seconds(0.003);
-    _audioSystem.PlayMusic(_currentThemeClips);
+    _themeManager.PlayTheme(_currentThemeClips);
 }
 
 void Level3AudioManager::HandleWaterfall(WaterfallStatus status)

@@ -5,6 +5,7 @@
 #include "game/levels/earth/spaceport/WaterfallActivationPanel.h"
 
 class PlayerControllerNew;
+class ThemeManager;
 
 struct Level3AudioManagerData
 {
@@ -16,7 +17,8 @@ BOOST_DESCRIBE_STRUCT(Level3AudioManagerData, (), (WaterfallActivationPanel))
 class Level3AudioManager : public Implements<IDisposable>
 {
 public:
-    Level3AudioManager(Level3AudioManagerData& data, PlayerControllerNew& playerController, IAudioSystem& audioSystem);
+    Level3AudioManager(Level3AudioManagerData& data, PlayerControllerNew& playerController, IAudioSystem& audioSystem,
+        ThemeManager& themeManager);
     void Dispose() override;
 
 private:
@@ -27,6 +29,7 @@ private:
 
     Ref<WaterfallActivationPanel> _fountain;
     IAudioSystem& _audioSystem;
+    ThemeManager& _themeManager; // a chase has its own music, and gives this one back
     std::string _currentThemeClips;
     std::shared_ptr<IClipHolder> _platformClip, _waterfallClip;
 };
