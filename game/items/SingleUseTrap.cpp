@@ -113,6 +113,10 @@ void EggTrap::StopThisTrap()
 
 Routine EggTrap::Shake()
 {
+    do // thrown, it comes to rest first
+        co_await NextFrame();
+    while (!Rigidbody()->IsKinematic() && Rigidbody()->GetVelocity().Length() > 0.05f);
+    _hasBegunToShake = true;
     _wasKinematic = Rigidbody()->IsKinematic();
     const Vector3 start = GetTransform().GetPosition();
     Vector3 target = start;
@@ -136,6 +140,8 @@ void EggTrap::StopShaking()
     if (!std::exchange(_isShaking, false))
         return;
     StopRoutine(_shakeRoutine);
+    if (!std::exchange(_hasBegunToShake, false))
+        return;
     Rigidbody()->SetKinematic(!IsActive || InPlayerHands() || _wasKinematic);
 }
 

@@ -54,7 +54,7 @@ private:
     void StopShaking();
 
     float shakeSpeed = 1.5f, shakeRadius = 0.03f; // metres per second, metres
-    bool _isShaking = false, _wasKinematic = false;
+    bool _isShaking = false, _hasBegunToShake = false, _wasKinematic = false;
     std::shared_ptr<Work> _shakeRoutine;
     BOOST_DESCRIBE_CLASS(EggTrap, (SingleUseTrap), (), (), (shakeSpeed, shakeRadius))
 };
