@@ -127,8 +127,8 @@ void SoundTrap::OnUpdate(bool)
     if (!IsActive)
         return;
     Turn(_roationSpeed);
-    if (PlayerController)
-        PlayerController->SetNoise(NoiseSource::Trap);
+    if (Ridazizu* ridazizu = _npcLevelSpawner == nullptr ? nullptr : _npcLevelSpawner->Ridazizu())
+        ridazizu->StartWalkToNoise(GetTransform().GetPosition(), NoiseSource::Trap);
     const double now = FrameLoop::Current().GetClock().time;
     if (now < _nextTick)
         return;
