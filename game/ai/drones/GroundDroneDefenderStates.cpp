@@ -80,6 +80,7 @@ Routine GroundDroneDefenderChaseState::Start()
     if (drone == nullptr)
         co_return;
     drone->SetAnimation(AnimState::Idle); // until it may fire
+    drone->TakeAim();
     while (Value && DistanceToPlayer(*drone) < drone->DistToDetect()
         && !drone->PlayerStateHolder->HasState(PlayerState::IsFrozen))
     {

@@ -77,6 +77,12 @@ bool ScorpionDrone::SeesPlayer() const
 
 void ScorpionDrone::SetPlayerFrozenDelay() { _nextFireTime = std::max(Now() + _afterFreezeDelay, _nextFireTime); }
 
+void ScorpionDrone::TakeAim()
+{
+    _nextFireTime = std::max(Now() + fireRate, _nextFireTime);
+    AudioSystem->PlaySound3DAtTransform("event:/General/DroneAim", GetTransform());
+}
+
 Task<> ScorpionDrone::Shoot(Vector3 target)
 {
     if (Now() <= _nextFireTime)

@@ -13,6 +13,7 @@ class ScorpionDrone : public BaseAI
 public:
 
     Task<> Shoot(Vector3 target); // when it is ready to fire and a bullet would hit the player
+    void TakeAim(); // heard; the first shot comes as late as any other
     void SetPlayerFrozenDelay();
     bool SeesPlayer() const; // as far as the eye reaches, all around
 

@@ -149,7 +149,7 @@ void Policeman::InvokeAlertEvent(bool isAggressive) { Event2(GetTransform().GetP
 
 void Policeman::OnEvent(EventTag<IPolicemanAlertEvent>, const Vector3& position, bool isAggressive)
 {
-    if (GetObject().IsActive()
+    if (!_isLettingGo && GetObject().IsActive()
         && (isAggressive || Distance(GetTransform().GetPosition(), position) <= DistanceToDetect()))
         Chase();
 }
@@ -185,8 +185,11 @@ void Policeman::OnEvent(EventTag<PolicemanZone::IZoneExitEvent>, PolicemanZone::
 void Policeman::OnTriggerEnter(Collider& other)
 {
     const StateAiType kind = CurrentState().StateType();
-    if (other.GetObject().tag == "StopChasing" && kind != StateAiType::Grabbed && kind != StateAiType::Thrown)
-        SetState<PolicemanIdleWaitingState>(EnemyState::Idle);
+    if (other.GetObject().tag != "StopChasing" || kind == StateAiType::Grabbed || kind == StateAiType::Thrown)
+        return;
+    _isLettingGo = true; // the news of his own calm would set him off again
+    SetState<PolicemanIdleWaitingState>(EnemyState::Idle);
+    _isLettingGo = false;
 }
 
 void Policeman::DetectLoadingWindow(WindowType window)

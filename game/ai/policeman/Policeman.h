@@ -67,7 +67,7 @@ private:
     bool _showName = false;
     Ref<SceneObject> _helmet; // worn in the laboratory only
     Ref<BillboardTextView> _billboardText;
-    bool _isInitialized = false, _isPlayerInVanDangerZone = false, _isHelmetActive = false;
+    bool _isInitialized = false, _isPlayerInVanDangerZone = false, _isHelmetActive = false, _isLettingGo = false;
     OptionalService<MultiTriggerZone> _onYardDetection{this, "Yard"};
 
     BOOST_DESCRIBE_CLASS(Policeman, (BaseAI), (), (), (_nameKey, _showName, _helmet))

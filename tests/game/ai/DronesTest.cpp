@@ -225,6 +225,15 @@ namespace
         EXPECT_TRUE(guards.Within(8, isFrozen));
     }
 
+    TEST_F(GroundDroneTest, TakesAimBeforeItsFirstShot)
+    {
+        guards.PlacePlayer(drone.GetTransform().GetPosition() + Vector3{-4, 0, 0});
+        ASSERT_TRUE(guards.Within(8, [&] { return Kind() == StateAiType::ChasePlayer; }));
+        guards.Seconds(1);
+        EXPECT_FALSE(state.HasState(PlayerState::IsFrozen)) << "time to get away";
+        EXPECT_TRUE(guards.Within(3, [&] { return state.HasState(PlayerState::IsFrozen); }));
+    }
+
     TEST_F(GroundDroneTest, NoTrapStopsItButBulletsAndThingsDo)
     {
         EXPECT_FALSE(drone.CanBeStunned(StunType::Shocked, 100));

@@ -53,6 +53,21 @@ namespace
         EXPECT_EQ(Kind(), StateAiType::IdleWaiting);
     }
 
+    TEST_F(PolicemanTest, LetsGoAtARefuge)
+    {
+        SceneObject& refuge = guards.GetScene().Add("refuge");
+        refuge.tag = "StopChasing";
+        refuge.SetPosition({-12, 1, -5});
+        auto& zone = refuge.Add<BoxCollider>();
+        zone.SetTrigger(true);
+        zone.SetSize({6, 2, 1});
+        guards.PlacePlayer({-12, 0, -1});
+        him.Chase();
+        EXPECT_TRUE(Becomes(StateAiType::IdleWaiting));
+        guards.Seconds(1);
+        EXPECT_NE(Kind(), StateAiType::ChasePlayer) << "his own alert doesn't set him off again";
+    }
+
     TEST_F(PolicemanTest, LiesInWaitWhileThePlayerIsInTheVan)
     {
         Put({-14, 0, 2}, van);
