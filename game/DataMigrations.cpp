@@ -159,10 +159,9 @@ namespace
         return isThere;
     }
 
-    const char* const preferenceKeys[]
-        = {"EventFebruarySeasonReward2023", "GameLaunch", "FirstLaunch", "Tutorial", "LastAppVersion",
-            "LastPlayedDifficultyMode", "PolicyAccept", "FreeApples", "SolarSystemFreeSkinbox", "DifficultyMode",
-            "PreviousMode"};
+    const char* const preferenceKeys[] = {"EventFebruarySeasonReward2023", "GameLaunch", "FirstLaunch", "Tutorial",
+        "LastAppVersion", "LastPlayedDifficultyMode", "PolicyAccept", "FreeApples", "SolarSystemFreeSkinbox",
+        "DifficultyMode", "PreviousMode"};
     const std::vector<std::string> lockPostfixes
         = {"_Level1_locks", "_Level1_locksGhost", "_Level2_locks", "_Level2_locksGhost"};
     const std::vector<std::string> chapterPostfixes
@@ -171,8 +170,8 @@ namespace
     template <class Record>
     bool HasAny(ILocalDataProvider& localDataProvider, const std::vector<std::string>& postfixes)
     {
-        return std::any_of(postfixes.begin(), postfixes.end(), [&](const std::string& postfix)
-            { return localDataProvider.Exist<Record>(PathType::Persistent, postfix); });
+        return std::any_of(postfixes.begin(), postfixes.end(),
+            [&](const std::string& postfix) { return localDataProvider.Exist<Record>(PathType::Persistent, postfix); });
     }
     template <class Record>
     void DeleteAll(ILocalDataProvider& localDataProvider, const std::vector<std::string>& postfixes)
@@ -230,7 +229,8 @@ void CommonDataMigration1::Migrate()
 
 bool LockDataMigration3::HasRun(ILocalDataProvider& localDataProvider)
 {
-    return HasSlot<LockSavedData>(localDataProvider) && !HasAny<LockData_v3::LockData>(localDataProvider, lockPostfixes);
+    return HasSlot<LockSavedData>(localDataProvider)
+        && !HasAny<LockData_v3::LockData>(localDataProvider, lockPostfixes);
 }
 
 void LockDataMigration3::Migrate()
@@ -244,10 +244,7 @@ void LockDataMigration3::Migrate()
     _lockDataHolder.Save();
 }
 
-void LockDataMigration3::DeleteSources()
-{
-    DeleteAll<LockData_v3::LockData>(_localDataProvider, lockPostfixes);
-}
+void LockDataMigration3::DeleteSources() { DeleteAll<LockData_v3::LockData>(_localDataProvider, lockPostfixes); }
 
 bool ChapterDataMigration3::HasRun(ILocalDataProvider& localDataProvider)
 {

@@ -1,5 +1,5 @@
 # Sourced by play, test and bench: installs what is missing, then builds.
-packages="clang-16 llvm-16 libclang-rt-16-dev lld-16 cmake ninja-build pkg-config ccache
+packages="clang-16 clang-format-16 llvm-16 libclang-rt-16-dev lld-16 cmake ninja-build pkg-config ccache
     libsdl2-dev libepoxy-dev libfreetype-dev libfribidi-dev libbullet-dev librecast-dev libboost1.81-dev nlohmann-json3-dev libfmt-dev
     libssl-dev libcurl4-openssl-dev libgtest-dev libgmock-dev libbenchmark-dev
     zlib1g-dev xvfb libgl1-mesa-dri libegl1 libegl-mesa0 fonts-open-sans fonts-dejavu-core fonts-wqy-microhei xfonts-base"

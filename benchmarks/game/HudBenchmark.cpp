@@ -1,6 +1,7 @@
 #include "benchmarks/game/GameRun.h"
 #include "engine/render/Graphics.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 #include "game/ui/hud/HudHandler.h"
 
 #include <benchmark/benchmark.h>

@@ -122,11 +122,18 @@ namespace Records
     template <>
     inline constexpr bool isTuple<Color> = true;
 
+    // Specialised for what is no plain value: static bool Read(const JsonIn&, T&), static void Write(const JsonOut&,
+    // const T&).
+    template <class T>
+    struct Custom;
+
     // An enumeration with an operator | is a set of flags: written as a name or as a list of names.
     template <class T>
     inline constexpr bool isFlags = requires(T a) {
         requires std::is_enum_v<T>;
-        { a | a } -> std::same_as<T>;
+        {
+            a | a
+        } -> std::same_as<T>;
     };
     struct EnumName
     {
@@ -136,17 +143,21 @@ namespace Records
     // "Big"; "IsSitting, IsGrounded" for flags; the number when there is no name for it.
     std::string NamesToText(std::span<const EnumName> names, std::int64_t value, bool isFlags);
     bool NamesFromText(std::span<const EnumName> names, const std::string& text, bool isFlags, std::int64_t& value);
+    // None for an enumeration with names of its own (Custom). One that is merely declared must not come this far: the
+    // linker might take that file's empty list for all.
     template <class T>
     std::span<const EnumName> EnumNames()
     {
-        if constexpr (boost::describe::has_describe_enumerators<T>::value)
+        if constexpr (requires { sizeof(Custom<T>); })
+            return {};
+        else
         {
-            static constexpr auto names = []<template <class...> class List, class... Each>(List<Each...>)
-            { return std::array<EnumName, sizeof...(Each)>{EnumName{Each::name, std::int64_t(Each::value)}...}; }(
-                boost::describe::describe_enumerators<T>());
+            static_assert(boost::describe::has_describe_enumerators<T>::value, "include the enumeration's own header");
+            static constexpr auto names = []<template <class...> class List, class... Each>(List<Each...>) {
+                return std::array<EnumName, sizeof...(Each)>{EnumName{Each::name, std::int64_t(Each::value)}...};
+            }(boost::describe::describe_enumerators<T>());
             return names;
         }
-        return {};
     }
     template <class T>
     std::string EnumToText(T value)
@@ -159,11 +170,6 @@ namespace Records
         std::int64_t number = 0;
         return NamesFromText(EnumNames<T>(), text, isFlags<T>, number) && (value = T(number), true);
     }
-
-    // Specialised for what is no plain value: static bool Read(const JsonIn&, T&), static void Write(const JsonOut&,
-    // const T&).
-    template <class T>
-    struct Custom;
 
     template <class T>
     using Members = boost::describe::describe_members<T, boost::describe::mod_public | boost::describe::mod_inherited>;

@@ -1,5 +1,5 @@
-#include "engine/physics/BulletWorld.h"
 #include "engine/physics/Occupants.h"
+#include "engine/physics/BulletWorld.h"
 #include "engine/scene/Scene.h"
 
 // On everybody who is or was in a volume, and on the volumes' own objects: notices when these are switched off.

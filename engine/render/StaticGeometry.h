@@ -6,7 +6,6 @@
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/TriangleTree.h"
 
-
 // All static meshes in one list of triangles, with the light and shadows of sun, sky and lamps baked into their
 // corners. A renderer that moves or changes its looks after all leaves it and is drawn by itself.
 class StaticGeometry

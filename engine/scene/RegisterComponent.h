@@ -82,8 +82,8 @@ namespace ComponentRegistration
     std::vector<const char*> ListUnset(Component& component)
     {
         std::vector<const char*> unset;
-        boost::mp11::mp_for_each<boost::describe::describe_members<Class,
-            boost::describe::mod_any_access | boost::describe::mod_inherited>>(
+        boost::mp11::mp_for_each<
+            boost::describe::describe_members<Class, boost::describe::mod_any_access | boost::describe::mod_inherited>>(
             [&](auto member)
             {
                 const auto& value = static_cast<Class&>(component).*member.pointer;

@@ -24,6 +24,8 @@ void ComponentCalls::Run(void (Component::*callback)())
     if (_running == 0 && !std::exchange(_isSorted, true))
     {
         std::erase(_items, nullptr);
+        if (_items.empty()) // all have left since the last call
+            return;
         _items.front()->GetScene().Number();
         std::sort(_items.begin(), _items.end(),
             [](const Component* a, const Component* b)

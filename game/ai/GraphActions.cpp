@@ -4,6 +4,7 @@
 #include "game/player/PlayerStateHolder.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/framework/ViewPool.h"
+#include "game/ui/framework/WindowType.h"
 #include "game/ui/level/ScreenBlockerOpenData.h"
 
 REGISTER_NODE(CatchPlayer)

@@ -6,6 +6,7 @@
 #include "game/core/text/LocalizationTerms.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 
 void ShowEffect(IWindowHandler& windowHandler, StunType type, float seconds)
 {

@@ -8,6 +8,7 @@
 #include "game/devtools/cheats/TabController.h"
 #include "game/devtools/overlays/FrameTimingDisplay.h"
 #include "game/ui/framework/OpenWindowValidators.h"
+#include "game/ui/framework/WindowType.h"
 
 namespace
 {

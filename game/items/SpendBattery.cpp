@@ -5,6 +5,7 @@
 #include "game/level/spawning/BatteriesSpawnHolder.h"
 #include "game/services/analytics/ResourceEvents.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 
 bool SpendBattery(Item* batteries, const std::string& itemId, BatteriesSpawnHolder& batteriesSpawnHolder,
     AnalyticProvider& analyticProvider, IWindowHandler& windowHandler)

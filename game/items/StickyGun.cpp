@@ -11,6 +11,7 @@
 #include "game/level/spawning/BatteriesSpawnHolder.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/framework/ViewPool.h"
+#include "game/ui/framework/WindowType.h"
 
 REGISTER_COMPONENT(StickyGun)
 REGISTER_COMPONENT(StickyBullet)

@@ -1,6 +1,7 @@
 #include "game/level/MinigamesMediator.h"
 
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 
 const std::vector<WindowType> MinigamesMediator::MinigameWindows = {WindowType::MiniGameGears,
     WindowType::MiniGameWiresRazad, WindowType::MiniGameWiresRovere, WindowType::MiniGameWiresCameras};

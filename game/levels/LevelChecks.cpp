@@ -33,7 +33,8 @@ void LockBase::CheckAuthored(const JsonIn& in) const
         if (each == this)
             return;
         else if (each->_uid == _uid)
-            return in.Report("has the uid \"" + _uid + "\" of " + each->GetObject().name + ": they would open together");
+            return in.Report(
+                "has the uid \"" + _uid + "\" of " + each->GetObject().name + ": they would open together");
 }
 
 void LockCode::CheckAuthored(const JsonIn& in) const
@@ -47,7 +48,8 @@ void LockCode::CheckAuthored(const JsonIn& in) const
 
 static bool TellsThatItIsOpen(const DoorBase& door)
 {
-    return dynamic_cast<const DoorRegular*>(&door) != nullptr || dynamic_cast<const DoorWithAnimation*>(&door) != nullptr
+    return dynamic_cast<const DoorRegular*>(&door) != nullptr
+        || dynamic_cast<const DoorWithAnimation*>(&door) != nullptr
         || dynamic_cast<const DoorElevatorHorizontal*>(&door) != nullptr
         || dynamic_cast<const DoorAutomaticHorizontal*>(&door) != nullptr
         || dynamic_cast<const RoviZavOutsideElevatorDoor*>(&door) != nullptr;

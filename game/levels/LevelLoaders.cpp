@@ -5,6 +5,7 @@
 #include "game/core/constants/Const.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 #include "game/ui/shell/LoadingWindow.h"
 
 void LoadLevelLoader::Initialize()

@@ -27,8 +27,8 @@ Task<> StoryLevelLoader::Load()
     co_await Until(
         [this]
         {
-            return (_services.LevelSpawner == nullptr || _services.LevelSpawner->IsInit())
-                && IsDressed() && (_services.NpcLevelSpawner == nullptr || _services.NpcLevelSpawner->IsInit());
+            return (_services.LevelSpawner == nullptr || _services.LevelSpawner->IsInit()) && IsDressed()
+                && (_services.NpcLevelSpawner == nullptr || _services.NpcLevelSpawner->IsInit());
         });
     if (_services.StaticObjectsBaker != nullptr)
         co_await Batch();

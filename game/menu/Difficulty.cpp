@@ -10,6 +10,7 @@
 #include "game/skins/SkinsController.h"
 #include "game/skins/pages/HouseSkinCatalogWindow.h"
 #include "game/ui/framework/WindowEvents.h"
+#include "game/ui/framework/WindowType.h"
 
 REGISTER_COMPONENT(DifficultyView)
 

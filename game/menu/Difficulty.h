@@ -18,8 +18,8 @@ namespace DifficultyTabsEvents
     };
 }
 
-class DifficultyView : public ViewUi<Difficulty, DifficultyTabsEvents::IDifficultyBtnClick,
-                           DifficultyTabsEvents::ITutorialToggleClick>
+class DifficultyView
+    : public ViewUi<Difficulty, DifficultyTabsEvents::IDifficultyBtnClick, DifficultyTabsEvents::ITutorialToggleClick>
 {
 public:
     Task<> Initialize() override;

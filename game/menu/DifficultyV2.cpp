@@ -15,6 +15,7 @@
 #include "game/ui/framework/ViewPool.h"
 #include "game/ui/framework/WindowBuilder.h"
 #include "game/ui/framework/WindowEvents.h"
+#include "game/ui/framework/WindowType.h"
 #include "game/ui/shell/NoInternetDisabler.h"
 
 REGISTER_COMPONENT(DifficultyViewV2)

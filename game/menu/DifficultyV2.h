@@ -94,8 +94,8 @@ private:
             _newHouseSkinIcon, _newNeighbourSkinIcon))
 };
 
-// `Difficulty`: between the menu and a level. The saved game goes on only in its own mode and house. A new one begins on
-// Earth, with the tutorial, or in the city. Beside it stand the chosen house and hunter, who lead to their skins.
+// `Difficulty`: between the menu and a level. The saved game goes on only in its own mode and house. A new one begins
+// on Earth, with the tutorial, or in the city. Beside it stand the chosen house and hunter, who lead to their skins.
 class DifficultyV2 : public Extends<Controller<DifficultyViewV2>, DifficultyEvents::IBtnClick>
 {
 public:

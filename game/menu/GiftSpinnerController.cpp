@@ -9,6 +9,7 @@
 #include "game/services/analytics/RewardEvents.h"
 #include "game/skins/SkinsController.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 
 RandomGiftDataProvider::RandomGiftDataProvider(TimeHelper& timeHelper, ZelkGroup::Configs::IConfigHolder& configHolder,
     DataHolder<RandomGiftSpinnerData>& dataHolder)

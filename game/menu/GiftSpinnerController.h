@@ -56,8 +56,8 @@ public:
     GiftSpinnerController(IWindowHandler& windowHandler, AnalyticProvider& analyticProvider,
         IInventoryProvider& inventoryProvider, PlayerInteractSystem& playerInteractSystem,
         RandomGiftDataProvider& dataProvider, DataHolder<RandomGiftSpinnerData>& dataHolder,
-        PushNotificationScheduler& pushNotificationScheduler, SkinsController& skinsController, IApplesHolder& applesHolder,
-        ItemsReferencesMediator& itemsReferencesMediator);
+        PushNotificationScheduler& pushNotificationScheduler, SkinsController& skinsController,
+        IApplesHolder& applesHolder, ItemsReferencesMediator& itemsReferencesMediator);
     void Initialize() override;
 
     double FreeTimeLeft() const { return _dataProvider.FreeSpinTimeLeft(); } // seconds until the next free spin

@@ -11,6 +11,7 @@
 #include "game/menu/wheel/WheelOfFortuneModel.h"
 #include "game/services/analytics/DesignEvents.h"
 #include "game/ui/framework/WindowEvents.h"
+#include "game/ui/framework/WindowType.h"
 #include "game/ui/shell/NoInternetDisabler.h"
 #include "game/ui/shell/widgets/SimpleWidgets.h"
 

@@ -6,6 +6,7 @@
 #include "game/quests/engine/QuestStatusHolder.h"
 #include "game/services/ads/IAdvertisementHandler.h"
 #include "game/ui/framework/WindowHandlerWrapper.h"
+#include "game/ui/framework/WindowType.h"
 #include "game/ui/shell/LoadingWindow.h"
 
 MainMenuLoader::MainMenuLoader(IWindowHandler& windowHandler, IAdvertisementHandler& advertisementHandler,

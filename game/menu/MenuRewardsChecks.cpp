@@ -50,8 +50,8 @@ void QuillonTvView::CheckAuthored(const JsonIn& in) const
     QuillonTvSettings settings;
     Assets::ReadRecord("resources/RemoteConfigs/QuillonTvSettings.json", settings);
     if (settings.items.size() != _itemsView.size())
-        in.Report("has " + std::to_string(_itemsView.size()) + " places for the " + std::to_string(settings.items.size())
-            + " gifts of QuillonTvSettings");
+        in.Report("has " + std::to_string(_itemsView.size()) + " places for the "
+            + std::to_string(settings.items.size()) + " gifts of QuillonTvSettings");
 }
 
 void MenuRewardsInstaller::CheckAuthored(const JsonIn& in) const

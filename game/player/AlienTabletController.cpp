@@ -4,6 +4,7 @@
 #include "game/player/PlayerControllerNew.h"
 #include "game/player/effects/HelpArrow.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 #include "game/ui/hud/HudHandler.h"
 
 AlienTabletController::AlienTabletController(AlienTabletData& data, IWindowHandler& windowHandler,

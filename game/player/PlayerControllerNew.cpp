@@ -23,6 +23,7 @@
 #include "game/services/analytics/Analytics.h"
 #include "game/services/analytics/DesignEvents.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 #include "game/ui/hud/MinimapCameraController.h"
 
 REGISTER_COMPONENT(PlayerControllerNew)

@@ -4,6 +4,7 @@
 #include "game/player/PlayerControllerNew.h"
 #include "game/services/ads/IAdvertisementHandler.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 #include "game/ui/hud/HudHandler.h"
 #include "game/ui/level/ScreenBlockerOpenData.h"
 

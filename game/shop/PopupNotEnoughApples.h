@@ -32,8 +32,7 @@ private:
 };
 
 // He wants to pay with apples that he hasn't: where some are to be had. It closes after a purchase.
-class PopupNotEnoughApples
-    : public Extends<Controller<PopupNotEnoughApplesView>, PopupNotEnoughApplesEvents::IBtnClick>
+class PopupNotEnoughApples : public Extends<Controller<PopupNotEnoughApplesView>, PopupNotEnoughApplesEvents::IBtnClick>
 {
 public:
     PopupNotEnoughApples(PopupNotEnoughApplesView& view, IWindowHandler& windowHandler,

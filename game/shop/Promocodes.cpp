@@ -7,6 +7,7 @@
 #include "game/shop/ShopEvents.h"
 #include "game/skins/SimpleRewardPanel.h"
 #include "game/ui/framework/WindowEvents.h"
+#include "game/ui/framework/WindowType.h"
 
 using namespace WindowPromocodeEnterEvents;
 using namespace WindowPromocodeRewardEvents;

@@ -12,6 +12,7 @@
 #include "game/skins/SkinsCollections.h"
 #include "game/skins/city/CitySkinConfig.h"
 #include "game/skins/city/IdParser.h"
+#include "game/ui/framework/WindowType.h"
 
 #include <fstream>
 

@@ -15,6 +15,7 @@
 #include "game/shop/tiles/ShopItemFactory.h"
 #include "game/ui/framework/ViewPool.h"
 #include "game/ui/framework/WindowBuilder.h"
+#include "game/ui/framework/WindowType.h"
 #include "game/ui/shell/feedback/UiCoinsUpdater.h"
 #include "game/ui/shell/widgets/SimpleWidgets.h"
 

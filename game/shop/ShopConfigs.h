@@ -33,8 +33,8 @@ enum class ProductContentType
     Image = 70,
     RedirectButton = 80
 };
-BOOST_DESCRIBE_ENUM(ProductContentType, Timer, SpecialLabel, InfoButtonSkins, RidazizuSkin, Text, Discount, Image,
-    RedirectButton)
+BOOST_DESCRIBE_ENUM(
+    ProductContentType, Timer, SpecialLabel, InfoButtonSkins, RidazizuSkin, Text, Discount, Image, RedirectButton)
 
 // A view on a tile.
 struct ProductContent
@@ -104,8 +104,8 @@ struct ShopItemConfig
         return fields(*this) == fields(other);
     }
 };
-BOOST_DESCRIBE_STRUCT(ShopItemConfig, (),
-    (id, storeId, attributes, title, view, background, button, contents, relatedStoreItemId))
+BOOST_DESCRIBE_STRUCT(
+    ShopItemConfig, (), (id, storeId, attributes, title, view, background, button, contents, relatedStoreItemId))
 
 struct ShopPageData
 {

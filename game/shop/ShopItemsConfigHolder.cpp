@@ -2,8 +2,8 @@
 
 #include "game/shop/IStoreProvider.h"
 
-ShopItemsConfigHolder::ShopItemsConfigHolder(ZelkGroup::Configs::IConfigHolder& configHolder,
-    IStoreProvider& storeProvider, ILocaleHolder& localeHolder)
+ShopItemsConfigHolder::ShopItemsConfigHolder(
+    ZelkGroup::Configs::IConfigHolder& configHolder, IStoreProvider& storeProvider, ILocaleHolder& localeHolder)
     : _storeProvider(storeProvider)
     , _localeHolder(localeHolder)
 {

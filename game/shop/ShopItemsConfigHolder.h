@@ -12,8 +12,8 @@ struct IStoreProvider;
 class ShopItemsConfigHolder : public Implements<ZelkGroup::Configs::IConfigObserver<ShopItemsConfig>>
 {
 public:
-    ShopItemsConfigHolder(ZelkGroup::Configs::IConfigHolder& configHolder, IStoreProvider& storeProvider,
-        ILocaleHolder& localeHolder);
+    ShopItemsConfigHolder(
+        ZelkGroup::Configs::IConfigHolder& configHolder, IStoreProvider& storeProvider, ILocaleHolder& localeHolder);
     void SetConfig1(const ShopItemsConfig& config) override;
 
     static constexpr int MainPage = 1;

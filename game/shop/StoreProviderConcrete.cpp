@@ -8,6 +8,7 @@
 #include "game/shop/ShopViewedAds.h"
 #include "game/shop/SoftCoinHolder.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 
 namespace
 {

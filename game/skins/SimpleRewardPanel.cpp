@@ -10,6 +10,7 @@
 #include "game/skins/DifficultyNeighbour.h"
 #include "game/skins/Skin.h"
 #include "game/ui/framework/ViewPool.h"
+#include "game/ui/framework/WindowType.h"
 
 REGISTER_COMPONENT(SimpleRewardItemView)
 REGISTER_COMPONENT(SimpleRewardPanelView)

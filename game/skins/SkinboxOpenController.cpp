@@ -13,13 +13,16 @@ namespace
     Weights Within(const SkinsCollections::Pool& pool, Weights weights)
     {
         for (std::size_t tier = 0; tier < weights.size(); ++tier)
-            if (std::none_of(
-                    pool.begin(), pool.end(), [&](const auto& each) { return each.first->Rarity() == SkinRarity(tier); }))
+            if (std::none_of(pool.begin(), pool.end(),
+                    [&](const auto& each) { return each.first->Rarity() == SkinRarity(tier); }))
                 weights[tier] = 0;
         return weights;
     }
 
-    bool HasAny(const Weights& weights) { return std::any_of(weights.begin(), weights.end(), [](int w) { return w > 0; }); }
+    bool HasAny(const Weights& weights)
+    {
+        return std::any_of(weights.begin(), weights.end(), [](int w) { return w > 0; });
+    }
 
     const SkinsCollections::Pool::value_type& Pick(const SkinsCollections::Pool& pool, const Weights& weights)
     {

@@ -10,6 +10,7 @@
 #include "game/skins/SkinboxOpenController.h"
 #include "game/skins/SkinsDataHolder.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 
 SkinsController::SkinsController(IWindowHandler& windowHandler, SkinsControllerData& data,
     SkinsCollections& collections, SkinsDataHolder& skinsDataHolder, SkinboxOpenController& skinboxOpenController,

@@ -2,6 +2,7 @@
 // configuration texts, content. The fuzz program calls it with what it makes up (tools/fuzz.sh), the tests with damaged
 // samples.
 
+#include "tests/fuzz/OutsideData.h"
 #include "engine/platform/Preferences.h"
 #include "engine/scene/ContentCheck.h"
 #include "game/DataMigrations.h"
@@ -9,7 +10,6 @@
 #include "game/data/records/CommonDataHolder.h"
 #include "game/data/records/ProtectedDataHolder.h"
 #include "game/data/records/SettingsHolder.h"
-#include "tests/fuzz/OutsideData.h"
 #include "tests/game/data/SaveFolder.h"
 
 #include <cstdlib>

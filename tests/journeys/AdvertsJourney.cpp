@@ -17,6 +17,7 @@
 #include "game/services/ads/AdMediationManager.h"
 #include "game/services/ads/AdvertPicture.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 #include "game/ui/hud/HudHandler.h"
 #include "game/ui/level/RebornOpenData.h"
 #include "game/ui/level/SaveGamePopupOpenData.h"

@@ -10,6 +10,7 @@
 #include "game/player/PlayerStateHolder.h"
 #include "game/services/ads/AdMediationManager.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 #include "tests/game/levels/space/PilotJourney.h"
 #include "tests/game/services/analytics/AnalyticsLog.h"
 #include "tests/journeys/MainRoad.h"

@@ -2,6 +2,7 @@
 #include "game/inventory/InventoryDependencyHolder.h"
 #include "game/inventory/InventoryMapper.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 #include "game/ui/inventory/BeltController.h"
 #include "game/ui/inventory/InventoryViewCell.h"
 #include "tests/ContentFolder.h"

@@ -2,6 +2,7 @@
 #include "game/skins/HouseSkins.h"
 #include "game/skins/SkinsController.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 #include "tests/journeys/Journey.h"
 
 namespace

@@ -3,6 +3,7 @@
 #include "game/data/records/PlayerDataHolder.h"
 #include "game/minigames/eavesdropping/MinigameEavesdroppingFacade.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 #include "tests/journeys/MinigamePlayer.h"
 
 namespace

@@ -5,6 +5,7 @@
 #include "game/levels/space/flow/EnemiesWave.h"
 #include "game/levels/space/flow/SectionSpawner.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 #include "tests/game/levels/space/PilotJourney.h"
 #include "tests/journeys/Pilot.h"
 

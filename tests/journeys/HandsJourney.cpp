@@ -7,6 +7,7 @@
 #include "game/player/PlayerRaycaster.h"
 #include "game/player/hands/WorldItem.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 #include "game/ui/level/RebornOpenData.h"
 #include "tests/game/data/SaveFolder.h"
 #include "tests/journeys/PlayerJourney.h"

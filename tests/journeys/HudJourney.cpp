@@ -10,6 +10,7 @@
 #include "game/services/InternetCheckerController.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/framework/ViewPool.h"
+#include "game/ui/framework/WindowType.h"
 #include "game/ui/hud/GameEventHudVariantView.h"
 #include "game/ui/hud/HudHandler.h"
 #include "game/ui/hud/HudMinimapBar.h"

@@ -107,7 +107,8 @@ namespace
             WaitUntilGone("Tap to continue");
             EXPECT_EQ(GetScene().GetName(), level);
             Step(60); // a film may begin
-            Until("the level is there", [this] { return Sees("Skip") || Sees("Throw"); }, 900);
+            Until(
+                "the level is there", [this] { return Sees("Skip") || Sees("Throw"); }, 900);
             if (Sees("Skip"))
                 Press("Skip");
             WaitFor("Throw", 900);

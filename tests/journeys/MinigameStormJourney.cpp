@@ -17,6 +17,7 @@
 #include "game/player/PlayerStateHolder.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/framework/ViewUi.h"
+#include "game/ui/framework/WindowType.h"
 #include "game/ui/hud/HudHandler.h"
 #include "tests/journeys/LevelJourney.h"
 

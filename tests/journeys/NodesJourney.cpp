@@ -16,6 +16,7 @@
 #include "game/quests/engine/TaskId.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/framework/ViewPool.h"
+#include "game/ui/framework/WindowType.h"
 #include "tests/Story.h"
 #include "tests/game/quests/NodeExamples.h"
 #include "tests/journeys/PlayerJourney.h"

@@ -10,6 +10,7 @@
 #include "game/quests/journal/QuestRewardPopup.h"
 #include "game/services/InternetCheckerController.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 #include "game/ui/hud/HudHandler.h"
 #include "game/ui/level/RebornOpenData.h"
 #include "game/ui/level/SaveGamePopupOpenData.h"

@@ -13,6 +13,7 @@
 #include "game/quests/engine/QuestStatusHolder.h"
 #include "game/quests/engine/QuestTaskStatusHolder.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 #include "tests/Story.h"
 #include "tests/journeys/PlayerJourney.h"
 

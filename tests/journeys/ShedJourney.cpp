@@ -10,6 +10,7 @@
 #include "game/quests/engine/QuestStatusHolder.h"
 #include "game/quests/engine/QuestTaskStatusHolder.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 #include "tests/ContentFolder.h"
 #include "tests/journeys/PlayerJourney.h"
 

@@ -8,6 +8,7 @@
 #include "game/shop/offers/OffersDataHolder.h"
 #include "game/skins/SkinsController.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 #include "tests/game/shop/StoreRun.h"
 #include "tests/journeys/Journey.h"
 

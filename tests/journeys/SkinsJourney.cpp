@@ -2,6 +2,7 @@
 #include "game/skins/SkinsController.h"
 #include "game/skins/city/CitySkinDataHolder.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 #include "tests/journeys/LevelJourney.h"
 
 namespace

@@ -18,6 +18,7 @@
 #include "game/shop/offers/OffersDataHolder.h"
 #include "game/skins/SkinsController.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 #include "tests/ChangedContent.h"
 #include "tests/game/data/SaveFolder.h"
 #include "tests/journeys/Journey.h"

@@ -13,6 +13,7 @@
 #include "game/skins/SimpleRewardPanel.h"
 #include "game/ui/framework/ViewPool.h"
 #include "game/ui/framework/WindowBuilder.h"
+#include "game/ui/framework/WindowType.h"
 #include "game/ui/hud/HudHandler.h"
 #include "game/ui/shell/ErrorPopupData.h"
 #include "game/ui/shell/GenericCoinsPopupOpenData.h"

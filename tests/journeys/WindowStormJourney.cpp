@@ -13,6 +13,7 @@
 #include "game/quests/journal/QuestRewardPopupData.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/framework/ViewUi.h"
+#include "game/ui/framework/WindowType.h"
 #include "game/ui/inventory/InventoryViewCell.h"
 #include "game/ui/level/RebornOpenData.h"
 #include "game/ui/level/SaveGamePopupOpenData.h"

@@ -6,6 +6,7 @@
 #include "game/quests/engine/QuestTaskStatusHolder.h"
 #include "game/quests/journal/DetectiveWindow.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 #include "game/ui/level/RebornOpenData.h"
 #include "game/ui/level/SaveGamePopupOpenData.h"
 #include "tests/journeys/PlayerJourney.h"

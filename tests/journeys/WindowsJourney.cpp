@@ -3,6 +3,7 @@
 #include "game/data/records/ApplesHolder.h"
 #include "game/player/PlayerStateHolder.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 #include "game/ui/level/PopupText.h"
 #include "game/ui/level/RebornOpenData.h"
 #include "game/ui/level/ScreenBlocker.h"

@@ -3,6 +3,7 @@
 #include "game/level/MinigamesMediator.h"
 #include "game/minigames/pipes/MiniGamePipesGrid.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 #include "tests/journeys/MinigamePlayer.h"
 
 namespace

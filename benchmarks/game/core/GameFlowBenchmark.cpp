@@ -2,6 +2,7 @@
 #include "game/core/events/EventAggregator.h"
 #include "game/data/records/GlobalDataHolder.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 
 #include <benchmark/benchmark.h>
 

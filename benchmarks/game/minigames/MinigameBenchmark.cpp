@@ -10,6 +10,7 @@
 #include "game/minigames/lever/MinigameLeverFacade.h"
 #include "game/minigames/pipes/MiniGamePipesGrid.h"
 #include "game/minigames/robocat/MinigameRobocat.h"
+#include "game/ui/framework/WindowType.h"
 
 #include <benchmark/benchmark.h>
 

@@ -10,6 +10,7 @@
 #include "game/skins/SkinsController.h"
 #include "game/skins/city/CitySkinDataHolder.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 #include "game/ui/shell/OutlineToggler.h"
 
 #include <benchmark/benchmark.h>

@@ -4,6 +4,7 @@
 #include "game/quests/engine/QuestViewDataBase.h"
 #include "game/ui/framework/IWindowController.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 #include "tests/ContentFolder.h"
 
 #include <benchmark/benchmark.h>

@@ -11,7 +11,6 @@ struct ScorpionDronePatrolPoints;
 class ScorpionDrone : public BaseAI
 {
 public:
-
     Task<> Shoot(Vector3 target); // when it is ready to fire and a bullet would hit the player
     void TakeAim(); // heard; the first shot comes as late as any other
     void SetPlayerFrozenDelay();

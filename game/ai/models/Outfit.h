@@ -4,8 +4,8 @@
 #include "engine/animation/Humanoid.h"
 #include "engine/render/Material.h"
 
-// Dresses the human figure below: other materials and movements in place of its own, and things on its bones. Written before the
-// CharacterSkin of the same object, which takes what it finds for the normal look.
+// Dresses the human figure below: other materials and movements in place of its own, and things on its bones. Written
+// before the CharacterSkin of the same object, which takes what it finds for the normal look.
 class Outfit : public Component
 {
 public:

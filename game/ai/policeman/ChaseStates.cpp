@@ -6,6 +6,7 @@
 #include "game/core/flow/GameProgressCtrl.h"
 #include "game/level/zones/MultiTriggerZone.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 #include "game/ui/level/ScreenBlockerOpenData.h"
 
 namespace

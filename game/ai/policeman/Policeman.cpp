@@ -12,6 +12,7 @@
 #include "game/level/zones/MultiTriggerZone.h"
 #include "game/player/PlayerStateHolder.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 
 REGISTER_COMPONENT(Policeman)
 

@@ -5,6 +5,7 @@
 #include "game/ai/ridazizu/RidazizuStates.h"
 #include "game/player/PlayerStateHolder.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 #include "game/ui/level/RebornOpenData.h"
 
 namespace

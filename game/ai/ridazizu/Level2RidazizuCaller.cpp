@@ -9,6 +9,7 @@
 #include "game/items/Trap.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 
 Level2RidazizuCaller::Level2RidazizuCaller(AsyncProcessor& asyncProcessor, IWindowHandler& windowHandler,
     DifficultyDataHolder& difficultyDataHolder, NpcLevelSpawner& npcLevelSpawner, PlayerControllerNew& player)

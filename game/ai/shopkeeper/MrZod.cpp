@@ -14,6 +14,7 @@
 #include "game/player/PlayerRaycaster.h"
 #include "game/player/hands/WorldItem.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 
 REGISTER_COMPONENT(MrZod)
 

@@ -18,8 +18,8 @@ enum class PayoutId
     CitySkinElement = 950,
     GhostMode = 1000
 };
-BOOST_DESCRIBE_ENUM(PayoutId, None, GoldenApple, DisableAds, SkinBox, Skin, BackPackSlot, BackPackItem, PremiumDay, HouseSkin,
-    CitySkinBundle, CitySkinElement, GhostMode)
+BOOST_DESCRIBE_ENUM(PayoutId, None, GoldenApple, DisableAds, SkinBox, Skin, BackPackSlot, BackPackItem, PremiumDay,
+    HouseSkin, CitySkinBundle, CitySkinElement, GhostMode)
 
 struct ProductPayout
 {

@@ -30,5 +30,8 @@ public:
 
 protected:
     T CreateDefault() const override { return {}; }
-    std::vector<DataStorageInfo> GetDataStorageInfos() const override { return {DataStorageInfo(), {"_ghost", {}, PathType::Persistent}}; }
+    std::vector<DataStorageInfo> GetDataStorageInfos() const override
+    {
+        return {DataStorageInfo(), {"_ghost", {}, PathType::Persistent}};
+    }
 };

@@ -77,6 +77,7 @@ void DataMigrationInstallerBase::Install(Container& container)
     _container = &container;
     container.aboutToResolve.Add(&container, [&container] { container.Resolve<DataMigrationHandler>(); });
     container.Bind<DataMigrationHandler>().To<DataMigrationHandler>().With(_dataMigrates);
-    container.Bind<DataHolder<MigrationStatuses>, MigrationStatusesHolder>().To<MigrationStatusesHolder>().With(_dataMigrates);
+    container.Bind<DataHolder<MigrationStatuses>, MigrationStatusesHolder>().To<MigrationStatusesHolder>().With(
+        _dataMigrates);
     BindAll();
 }

@@ -80,7 +80,8 @@ bool LocalDataWriter::Rename(const std::string& path, const std::string& newPath
 bool LocalDataWriter::Link(const std::string& path, const std::string& newPath, PathType pathType)
 {
     // In two steps, so that the second name never vanishes.
-    const Files::Path from = FullPath(path, pathType), to = FullPath(newPath, pathType), temporary = to.string() + ".tmp";
+    const Files::Path from = FullPath(path, pathType), to = FullPath(newPath, pathType),
+                      temporary = to.string() + ".tmp";
     ::unlink(temporary.c_str());
     return Files::Rename(::link(from.c_str(), temporary.c_str()) == 0 ? temporary : from, to);
 }

@@ -2,6 +2,7 @@
 
 #include "game/minigames/IMinigameFacade.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 
 REGISTER_COMPONENT(CheatMiniGamesTabView)
 

@@ -4,6 +4,7 @@
 #include "engine/ui/Controls.h"
 #include "game/ui/framework/AndroidBackButtonHandler.h"
 #include "game/ui/framework/Controller.h"
+#include "game/ui/framework/WindowType.h"
 
 class CheatPanel;
 class SceneController;

@@ -3,6 +3,7 @@
 #include "game/skins/SkinsController.h"
 #include "game/ui/framework/IWindowController.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 
 REGISTER_COMPONENT(CheatSkinsTabView)
 

@@ -14,6 +14,7 @@
 #include "game/level/spawning/NpcLevelSpawner.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/ui/framework/OpenWindowValidators.h"
+#include "game/ui/framework/WindowType.h"
 #include "game/ui/hud/HudHandler.h"
 #include "game/ui/shell/Clipping.h"
 

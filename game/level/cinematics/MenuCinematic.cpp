@@ -7,6 +7,7 @@
 #include "game/core/helpers/FadeEffectData.h"
 #include "game/core/pause/TimeManager.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 #include "game/ui/hud/HudHandler.h"
 #include "game/ui/shell/Clipping.h"
 

@@ -57,7 +57,8 @@ private:
     Service<HudHandler> _hudHandler{this};
     Service<TimeManager> _timeManager{this};
     BOOST_DESCRIBE_CLASS(MenuCinematic, (), (), (),
-        (director, clipping, wrap, hiddenMeanwhile, skipButton, holdAudioTheme, pauseGame, showSkipButton, closeWindowsOnStart, id))
+        (director, clipping, wrap, hiddenMeanwhile, skipButton, holdAudioTheme, pauseGame, showSkipButton,
+            closeWindowsOnStart, id))
 };
 
 // Plays one of them when its button is pressed, which is away meanwhile.

@@ -8,6 +8,7 @@
 #include "game/player/PlayerControllerNew.h"
 #include "game/services/analytics/DesignEvents.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 
 const std::string& DoorBase::LockedMessageKey()
 {

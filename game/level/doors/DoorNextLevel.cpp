@@ -4,6 +4,7 @@
 #include "game/core/flow/GameProgressCtrl.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 #include "game/ui/level/ScreenBlockerOpenData.h"
 
 REGISTER_COMPONENT(DoorNextLevel)

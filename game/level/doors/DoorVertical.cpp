@@ -10,6 +10,7 @@
 #include "game/player/hands/PlayerInteractSystem.h"
 #include "game/services/analytics/DesignEvents.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 
 REGISTER_COMPONENT(DoorVertical)
 

@@ -6,6 +6,7 @@
 #include "game/ai/BaseBehaviour.h"
 #include "game/core/text/LocalizationTerms.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 
 REGISTER_COMPONENT(DoorWithAnimation)
 REGISTER_COMPONENT(DoorVanishing)

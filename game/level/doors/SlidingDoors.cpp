@@ -8,6 +8,7 @@
 #include "game/core/text/LocalizationTerms.h"
 #include "game/level/locks/LockBase.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 
 REGISTER_COMPONENT(DoorAutomaticHorizontal)
 REGISTER_COMPONENT(DoorSecretBasement)

@@ -4,6 +4,7 @@
 #include "game/data/records/GlobalDataHolder.h"
 #include "game/player/InputSystem.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 
 REGISTER_COMPONENT(Chest)
 

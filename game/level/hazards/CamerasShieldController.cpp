@@ -8,6 +8,7 @@
 #include "game/level/hazards/SecurityCameraController.h"
 #include "game/player/InputSystem.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 
 REGISTER_COMPONENT(CamerasShieldController)
 

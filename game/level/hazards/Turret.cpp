@@ -14,6 +14,7 @@
 #include "game/services/analytics/DesignEvents.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/framework/ViewPool.h"
+#include "game/ui/framework/WindowType.h"
 
 REGISTER_COMPONENT(Turret)
 

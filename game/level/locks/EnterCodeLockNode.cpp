@@ -1,6 +1,7 @@
 #include "engine/graph/GraphNode.h"
 #include "game/level/locks/ICodeLock.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 
 namespace
 {

@@ -6,6 +6,7 @@
 #include "game/player/PlayerAction.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 
 static Vector3 DirectionOf(OpenAxis axis, const Transform& transform)
 {

@@ -4,6 +4,7 @@
 #include "engine/scene/RegisterComponent.h"
 #include "game/level/doors/DoorRegular.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 
 REGISTER_COMPONENT(LockCode)
 

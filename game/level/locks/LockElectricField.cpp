@@ -4,6 +4,7 @@
 #include "engine/texts/Localisation.h"
 #include "game/level/MinigamesMediator.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 
 REGISTER_COMPONENT(LockElectricField)
 

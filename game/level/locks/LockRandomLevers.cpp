@@ -8,6 +8,7 @@
 #include "game/player/InputSystem.h"
 #include "game/services/analytics/DesignEvents.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 
 REGISTER_COMPONENT(LockRandomLeversLever)
 REGISTER_COMPONENT(LockRandomLevers)

@@ -5,6 +5,7 @@
 
 #include "game/player/InputSystem.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 #include "game/ui/level/SaveGamePopupOpenData.h"
 
 REGISTER_COMPONENT(SaveTerminal)

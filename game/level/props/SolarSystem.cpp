@@ -7,6 +7,7 @@
 #include "game/level/furniture/SecretQuest.h"
 #include "game/player/InputSystem.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 
 REGISTER_COMPONENT(SolarSystem)
 

@@ -4,6 +4,7 @@
 #include "game/core/helpers/EntityExtensions.h"
 #include "game/core/text/LocalizationTerms.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 
 REGISTER_COMPONENT(MapLimitsTips)
 

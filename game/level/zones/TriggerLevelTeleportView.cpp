@@ -9,6 +9,7 @@
 #include "game/level/zones/CollisionProvider.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 
 REGISTER_COMPONENT(TriggerLevelTeleportView)
 

@@ -4,6 +4,7 @@
 #include "game/levels/space/flow/SectionSpawner.h"
 #include "game/levels/space/ship/PlayerSpaceshipHolder.h"
 #include "game/services/analytics/SendAnalytics.h"
+#include "game/ui/framework/WindowType.h"
 
 namespace
 {

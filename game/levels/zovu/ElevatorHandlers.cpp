@@ -8,6 +8,7 @@
 #include "game/level/doors/SlidingDoors.h"
 #include "game/level/platforms/Elevator.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 
 REGISTER_COMPONENT(ElevatorButton)
 REGISTER_COMPONENT(HighlightElement)

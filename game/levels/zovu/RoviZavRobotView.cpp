@@ -11,6 +11,7 @@
 #include "game/player/hands/PlayerInteractSystem.h"
 #include "game/quests/engine/QuestStatusHolder.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 
 REGISTER_COMPONENT(RoviZavRobotView)
 

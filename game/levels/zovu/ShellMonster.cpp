@@ -58,10 +58,7 @@ void ShellMonsterView::OnDisable()
     _dataHolder->Save();
 }
 
-void ShellMonsterView::Play(const char* path) const
-{
-    _audioSystem->PlaySound3DAtTransform(path, GetTransform());
-}
+void ShellMonsterView::Play(const char* path) const { _audioSystem->PlaySound3DAtTransform(path, GetTransform()); }
 
 void ShellMonsterView::StopIdle()
 {

@@ -57,8 +57,8 @@ class DailyBonusHandler
     : public Implements<IPublisher<IClaimedDailyReward, IAvailableDailyReward, IResetDailyBonus>, IInitializable>
 {
 public:
-    DailyBonusHandler(DailyBonusProvider& dailyBonusProvider, IPayoutProvider& payoutProvider,
-        AnalyticProvider& analyticProvider);
+    DailyBonusHandler(
+        DailyBonusProvider& dailyBonusProvider, IPayoutProvider& payoutProvider, AnalyticProvider& analyticProvider);
     void Initialize() override;
 
 private:

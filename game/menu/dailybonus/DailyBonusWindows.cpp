@@ -11,6 +11,7 @@
 #include "game/ui/framework/ViewPool.h"
 #include "game/ui/framework/WindowBuilder.h"
 #include "game/ui/framework/WindowEvents.h"
+#include "game/ui/framework/WindowType.h"
 #include "game/ui/shell/NoInternetDisabler.h"
 #include "game/ui/shell/feedback/AddedEffect.h"
 #include "game/ui/shell/feedback/UiTimerController.h"

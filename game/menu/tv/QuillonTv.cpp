@@ -16,6 +16,7 @@
 #include "game/services/analytics/RewardEvents.h"
 #include "game/skins/SkinsController.h"
 #include "game/ui/framework/WindowEvents.h"
+#include "game/ui/framework/WindowType.h"
 #include "game/ui/shell/NoInternetDisabler.h"
 #include "game/ui/shell/feedback/UiTimerController.h"
 

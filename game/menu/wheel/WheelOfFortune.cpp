@@ -12,6 +12,7 @@
 #include "game/services/InternetCheckerController.h"
 #include "game/ui/framework/WindowBuilder.h"
 #include "game/ui/framework/WindowEvents.h"
+#include "game/ui/framework/WindowType.h"
 #include "game/ui/shell/NoInternetDisabler.h"
 #include "game/ui/shell/feedback/UiTimerController.h"
 

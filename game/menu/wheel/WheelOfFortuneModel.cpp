@@ -14,6 +14,7 @@
 #include "game/skins/SkinsController.h"
 #include "game/ui/framework/ViewPool.h"
 #include "game/ui/framework/WindowEvents.h"
+#include "game/ui/framework/WindowType.h"
 
 REGISTER_ASSET(BundlesSettings, "settings/bundles")
 REGISTER_ASSET(BundlesSettingsExtension, "settings/wheel")

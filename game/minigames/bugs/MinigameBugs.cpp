@@ -5,6 +5,7 @@
 #include "game/data/configuration/ConfigHolder.h"
 #include "game/services/ads/IAdvertisementHandler.h"
 #include "game/ui/framework/ViewPool.h"
+#include "game/ui/framework/WindowType.h"
 
 REGISTER_COMPONENT(MinigameBugsBugView)
 

@@ -16,6 +16,7 @@
 #include "game/services/ads/IAdvertisementHandler.h"
 #include "game/ui/framework/UiScenarioInstaller.h"
 #include "game/ui/framework/ViewPool.h"
+#include "game/ui/framework/WindowType.h"
 #include "game/ui/shell/GenericCoinsPopupOpenData.h"
 
 static constexpr float rayLength = 30, shockPause = 3; // metres, seconds

@@ -4,6 +4,7 @@
 #include "game/data/difficulty/DifficultySettings.h"
 #include "game/level/markers/HintModel.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 
 namespace MiniGameConveyor
 {

@@ -12,6 +12,7 @@
 #include "game/level/interaction/InteractableFlow.h"
 #include "game/level/spawning/NpcLevelSpawner.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 
 REGISTER_COMPONENT(ConveyorTurret)
 REGISTER_COMPONENT(MiniGameConveyorInstaller)

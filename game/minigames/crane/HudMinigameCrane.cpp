@@ -3,6 +3,7 @@
 #include "engine/texts/Localisation.h"
 #include "engine/ui/Text.h"
 #include "game/minigames/crane/MinigameCraneRules.h"
+#include "game/ui/framework/WindowType.h"
 
 REGISTER_COMPONENT(HudMinigameCraneView)
 REGISTER_COMPONENT(MinigameCraneTutorialView)

@@ -5,6 +5,7 @@
 #include "game/data/difficulty/DifficultyDataHolder.h"
 #include "game/minigames/crane/MinigameCraneRules.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 
 using GameState = MinigameCrane::GameStateDto::GameState;
 

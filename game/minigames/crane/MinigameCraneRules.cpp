@@ -4,6 +4,7 @@
 #include "game/services/ads/IAdvertisementHandler.h"
 #include "game/services/analytics/SendAnalytics.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 #include "game/ui/level/RebornOpenData.h"
 
 using GameState = MinigameCrane::GameStateDto::GameState;

@@ -8,6 +8,7 @@
 #include "game/level/zones/CollisionProvider.h"
 #include "game/minigames/guns/GunEnemyView.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 
 REGISTER_COMPONENT(MiniDendroidRunnerView)
 

@@ -2,6 +2,7 @@
 
 #include "engine/texts/Localisation.h"
 #include "engine/ui/Text.h"
+#include "game/ui/framework/WindowType.h"
 
 using namespace HudMinigameEavesdroppingEvents;
 

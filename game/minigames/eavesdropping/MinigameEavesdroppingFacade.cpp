@@ -5,6 +5,7 @@
 #include "game/services/ads/IAdvertisementHandler.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/framework/ViewPool.h"
+#include "game/ui/framework/WindowType.h"
 
 using Listening = MinigameEavesdropingTimeProcessor::Listening;
 

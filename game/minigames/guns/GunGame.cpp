@@ -7,6 +7,7 @@
 #include "game/services/ads/IAdvertisementHandler.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/framework/ViewPool.h"
+#include "game/ui/framework/WindowType.h"
 #include "game/ui/level/ScreenBlockerOpenData.h"
 
 static constexpr float rayLength = 45; // metres

@@ -4,6 +4,7 @@
 #include "game/core/helpers/EntityExtensions.h"
 #include "game/data/records/SettingsHolder.h"
 #include "game/minigames/guns/GunGame.h"
+#include "game/ui/framework/WindowType.h"
 
 using namespace GunHudEvents;
 

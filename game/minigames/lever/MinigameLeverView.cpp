@@ -5,6 +5,7 @@
 #include "game/data/difficulty/DifficultyDataHolder.h"
 #include "game/level/spawning/SpawnProvider.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 #include "game/ui/shell/OutlineToggler.h"
 
 #include <numeric>

@@ -11,6 +11,7 @@
 #include "game/minigames/guns/GunEnemyView.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 #include "game/ui/level/RebornOpenData.h"
 #include "game/ui/level/ScreenBlockerOpenData.h"
 

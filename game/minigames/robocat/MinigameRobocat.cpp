@@ -2,6 +2,7 @@
 
 #include "game/data/configuration/ConfigHolder.h"
 #include "game/minigames/guns/GunEnemyView.h"
+#include "game/ui/framework/WindowType.h"
 
 MinigameRobocatFacade::MinigameRobocatFacade(GunGameServices& services, MinigameRobocatData& data)
     : Extends(FacadeMinigame::Robocat, services,

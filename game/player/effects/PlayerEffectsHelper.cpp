@@ -6,6 +6,7 @@
 #include "game/core/text/LocalizationTerms.h"
 #include "game/player/PlayerStateHolder.h"
 #include "game/player/effects/ScreenEffects.h"
+#include "game/ui/framework/WindowType.h"
 #include "game/ui/level/ScreenBlockerOpenData.h"
 
 PlayerEffectsHelper::PlayerEffectsHelper(

@@ -6,6 +6,7 @@
 #include "game/core/text/LocalizationTerms.h"
 #include "game/player/effects/ScreenHintsHandler.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 
 REGISTER_COMPONENT(FreezeEffect)
 REGISTER_COMPONENT(SpawnEffect)

@@ -16,6 +16,7 @@
 #include "game/player/hands/PlayerInteractSystem.h"
 #include "game/services/analytics/ResourceEvents.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 #include "game/ui/hud/HudHandler.h"
 
 REGISTER_COMPONENT(WorldItem)

@@ -4,6 +4,7 @@
 #include "game/level/MinigamesMediator.h"
 #include "game/quests/engine/ConditionNode.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 
 HasPropertyCondition::HasPropertyCondition(std::string propertyName, QuestPropertyDataHolder& questPropertyDataHolder)
     : WatchingCondition(

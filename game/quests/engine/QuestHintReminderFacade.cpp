@@ -1,4 +1,5 @@
 #include "game/quests/engine/QuestHintReminderFacade.h"
+#include "game/ui/framework/WindowType.h"
 
 QuestHintReminderFacade::QuestHintReminderFacade(::IWindowHandler& windowHandler,
     std::vector<IQuestHintStateMediator*> questHintMediators, SessionDataHolder& sessionDataHolder,

@@ -2,6 +2,7 @@
 
 #include "game/quests/journal/QuestRewardPopupData.h"
 #include "game/ui/framework/UiScenarioInstaller.h"
+#include "game/ui/framework/WindowType.h"
 #include "game/ui/shell/GenericCoinsPopupOpenData.h"
 
 QuestRewardHandler::QuestRewardHandler(QuestRewardStatusHolder& questRewardStatusHolder,

@@ -2,6 +2,7 @@
 
 #include "engine/input/Input.h"
 #include "game/data/records/SettingsHolder.h"
+#include "game/ui/framework/WindowType.h"
 #include "game/ui/hud/HudHandler.h"
 
 REGISTER_COMPONENT(DetectiveHudVariantView)

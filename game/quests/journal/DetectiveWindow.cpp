@@ -5,6 +5,7 @@
 #include "game/core/pause/TimeManager.h"
 #include "game/core/text/LocalizationTerms.h"
 #include "game/skins/HouseSkins.h"
+#include "game/ui/framework/WindowType.h"
 
 using DetectiveWindowEvents::HintPayment;
 

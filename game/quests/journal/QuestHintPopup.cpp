@@ -7,6 +7,7 @@
 #include "game/quests/engine/QuestHintReminderFacade.h"
 #include "game/services/ads/RewardedAdvert.h"
 #include "game/ui/framework/WindowEvents.h"
+#include "game/ui/framework/WindowType.h"
 #include "game/ui/level/PopupText.h"
 
 using namespace QuestHintPopupEvents;

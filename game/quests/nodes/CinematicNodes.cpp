@@ -8,6 +8,7 @@
 #include "game/level/cinematics/BaseCinematic.h"
 #include "game/level/cinematics/CutScene.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 
 // Nodes that play cinematics from templates. A flow that comes while one plays waits for its turn.
 namespace

@@ -1,6 +1,7 @@
 #include "engine/texts/Localisation.h"
 #include "game/quests/nodes/ContentPorts.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 #include "game/ui/level/PopupText.h"
 #include "game/ui/level/ScreenBlockerOpenData.h"
 

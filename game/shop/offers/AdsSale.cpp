@@ -4,6 +4,7 @@
 #include "game/data/records/ApplesHolder.h"
 #include "game/shop/ShopItemsConfigHolder.h"
 #include "game/ui/framework/WindowEvents.h"
+#include "game/ui/framework/WindowType.h"
 
 REGISTER_COMPONENT(AdsSaleView)
 REGISTER_COMPONENT(SelectAdModePopupView)
@@ -56,8 +57,7 @@ void NoAdsPopup<TView>::Show(const std::string& productId)
 {
     this->Opening.Pause(_timeManager);
     _analyticProvider.GetEvent<IOpenWindowDesignAe>().Publish(this->Type());
-    if (!_storeProvider.HasProduct(productId)
-        || !_storeProvider.IsBuyAllowed(*_storeProvider.GetProduct(productId)))
+    if (!_storeProvider.HasProduct(productId) || !_storeProvider.IsBuyAllowed(*_storeProvider.GetProduct(productId)))
         return this->Close();
     _noAdsProductConcrete = _storeProvider.GetProduct(productId);
     this->ConcreteView.SetProduct(*_noAdsProductConcrete);

@@ -9,6 +9,7 @@
 #include "game/shop/ShopWindows.h"
 #include "game/shop/offers/OffersDataHolder.h"
 #include "game/ui/framework/WindowHandlerWrapper.h"
+#include "game/ui/framework/WindowType.h"
 
 OfferShower::OfferShower(OffersDataHolder& offersDataHolder, ::IWindowHandler& windowHandler)
     : _offersDataHolder(offersDataHolder)
@@ -43,8 +44,7 @@ Task<> OfferShower::Show(std::vector<std::string> productIds, OfferPlaces place,
         if (co_await _windowHandler.OpenWindowAndWait(type, openData) && queue == _queue)
         {
             Event1(place);
-            co_await Until(
-                [this, type, queue] { return queue != _queue || !_windowHandler.IsOpenOrOpening(type); });
+            co_await Until([this, type, queue] { return queue != _queue || !_windowHandler.IsOpenOrOpening(type); });
         }
         if (queue != _queue)
             co_return;
@@ -63,9 +63,12 @@ void OfferShower::CloseCurrentOffer()
 
 Task<> OfferPlace::Begin()
 {
-    co_await Until([this]
-        { return _processController.IsProcessed() && !_windowHandlerWrapper.IsShowingWindowQueue
-              && _offersDataHolder.IsInit(); });
+    co_await Until(
+        [this]
+        {
+            return _processController.IsProcessed() && !_windowHandlerWrapper.IsShowingWindowQueue
+                && _offersDataHolder.IsInit();
+        });
     co_await OnInitialize();
 }
 
@@ -85,8 +88,7 @@ void OfferPlace::Trigger()
 MainMenuOfferPlace::MainMenuOfferPlace(OffersDataHolder& offersDataHolder, IInternetStatus& internetStatus,
     ProcessController& processController, WindowHandlerWrapper& windowHandlerWrapper, ISceneController& sceneController,
     SettingsHolder& settingsHolder)
-    : OfferPlace(
-        OfferPlaces::StartMainMenu, offersDataHolder, internetStatus, processController, windowHandlerWrapper)
+    : OfferPlace(OfferPlaces::StartMainMenu, offersDataHolder, internetStatus, processController, windowHandlerWrapper)
     , _sceneController(sceneController)
     , _settingsHolder(settingsHolder)
 {
@@ -107,8 +109,7 @@ Task<> AfterLoadLevelOfferPlace::OnInitialize()
     static int loads = 0; // of the run
     if (_globalDataHolder.Data().isTutorialActive)
         co_return;
-    co_await Until([this]
-        { return _loader.IsLoaded() && !_windowHandlerWrapper.IsOpen(WindowType::LoadingWindow); });
+    co_await Until([this] { return _loader.IsLoaded() && !_windowHandlerWrapper.IsOpen(WindowType::LoadingWindow); });
     CheckTrigger(++loads);
 }
 

@@ -7,6 +7,7 @@
 #include "game/menu/notifications/CommandManager.h"
 #include "game/player/RebornHandler.h"
 #include "game/shop/offers/OffersConfig.h"
+#include "game/ui/framework/WindowType.h"
 
 class GlobalDataHolder;
 class OffersDataHolder;
@@ -94,8 +95,8 @@ public:
     AfterLoadLevelOfferPlace(OffersDataHolder& offersDataHolder, IInternetStatus& internetStatus,
         ProcessController& processController, WindowHandlerWrapper& windowHandlerWrapper, ILoader& loader,
         GlobalDataHolder& globalDataHolder)
-        : OfferPlace(OfferPlaces::AfterLoadLevel, offersDataHolder, internetStatus, processController,
-            windowHandlerWrapper)
+        : OfferPlace(
+            OfferPlaces::AfterLoadLevel, offersDataHolder, internetStatus, processController, windowHandlerWrapper)
         , _loader(loader)
         , _globalDataHolder(globalDataHolder)
     {
@@ -115,8 +116,8 @@ public:
     LoadingScreenOfferPlace(OffersDataHolder& offersDataHolder, IInternetStatus& internetStatus,
         ProcessController& processController, WindowHandlerWrapper& windowHandlerWrapper,
         GlobalDataHolder& globalDataHolder)
-        : OfferPlace(OfferPlaces::LoadingScreen, offersDataHolder, internetStatus, processController,
-            windowHandlerWrapper)
+        : OfferPlace(
+            OfferPlaces::LoadingScreen, offersDataHolder, internetStatus, processController, windowHandlerWrapper)
         , _globalDataHolder(globalDataHolder)
     {
     }

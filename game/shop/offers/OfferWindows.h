@@ -18,8 +18,8 @@ struct IAudioSystem;
 struct IInternetStatus;
 struct IStoreProvider;
 
-// Base of windows that show an offer: OfferWindowOpenData says whether it lies above everything, and whether time stands
-// still.
+// Base of windows that show an offer: OfferWindowOpenData says whether it lies above everything, and whether time
+// stands still.
 template <class TView>
 class BaseOfferWindowController : public Controller<TView>
 {

@@ -13,8 +13,8 @@ enum class OfferPlaces
     LoadingScreen = 5,
     Notification = 6
 };
-BOOST_DESCRIBE_ENUM(OfferPlaces, None, FirstStartMainMenu, StartMainMenu, AfterLoadLevel, AfterReborn, LoadingScreen,
-    Notification)
+BOOST_DESCRIBE_ENUM(
+    OfferPlaces, None, FirstStartMainMenu, StartMainMenu, AfterLoadLevel, AfterReborn, LoadingScreen, Notification)
 
 struct OfferWeight
 {

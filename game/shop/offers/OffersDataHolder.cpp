@@ -4,6 +4,7 @@
 #include "game/core/helpers/Utilities.h"
 #include "game/core/time/TimeHelper.h"
 #include "game/shop/IStoreProvider.h"
+#include "game/ui/framework/WindowType.h"
 
 REGISTER_RECORD("resources/RemoteConfigs/OffersConfig.json", OffersConfig)
 

@@ -24,8 +24,7 @@ struct OffersSaveData
 BOOST_DESCRIBE_STRUCT(OffersSaveData, (), (delayOffers))
 
 // The offers for the whole run: a place triggers, OffersHandler draws, the scene's OfferShower opens the windows.
-class OffersDataHolder
-    : public Extends<DataHolder<OffersSaveData>, ZelkGroup::Configs::IConfigObserver<OffersConfig>>
+class OffersDataHolder : public Extends<DataHolder<OffersSaveData>, ZelkGroup::Configs::IConfigObserver<OffersConfig>>
 {
 public:
     using Extends::Extends;

@@ -17,8 +17,7 @@ REGISTER_COMPONENT(SpecialOfferPopupView)
 bool SpecialOfferModel::HaveToShowSpecialOffer() const
 {
     const SpecialOfferConfig config = _configHolder.CommonConfig().specialOffer;
-    const bool hasPlayed
-        = _globalDataHolder.Data().gameLaunchCount > 1 || _sessionDataHolder.Data().isGameplayLoaded;
+    const bool hasPlayed = _globalDataHolder.Data().gameLaunchCount > 1 || _sessionDataHolder.Data().isGameplayLoaded;
     return config.enabled && hasPlayed && !_wasShown && !_globalDataHolder.Data().specialOfferPurchased
         && _storeProvider.HasProduct(config.productId)
         && _storeProvider.IsBuyAllowed(*_storeProvider.GetProduct(config.productId));

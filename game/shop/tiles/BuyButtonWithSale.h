@@ -21,6 +21,6 @@ private:
     Ref<Text> textSale;
     Ref<Image> imageBg;
     Ref<CanvasGroup> _canvasGroup;
-    BOOST_DESCRIBE_CLASS(BuyButtonWithSale, (BuyButton), (), (),
-        (textHolderDefault, textHolderSales, textSale, imageBg, _canvasGroup))
+    BOOST_DESCRIBE_CLASS(
+        BuyButtonWithSale, (BuyButton), (), (), (textHolderDefault, textHolderSales, textSale, imageBg, _canvasGroup))
 };

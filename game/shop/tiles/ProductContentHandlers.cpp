@@ -5,6 +5,7 @@
 #include "game/shop/tiles/ShopItem.h"
 #include "game/skins/SkinsController.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 
 Task<> ProductContentHandlerBase::Handle(ShopItemConfig item, Ref<ShopItem> tile)
 {
@@ -39,8 +40,7 @@ Task<> ProductContentSpecialLabel::Fill(View& view, ShopItemConfig, ProductConte
 
 Task<> ProductContentInfoButton::Fill(View& view, ShopItemConfig, ProductContent, ShopItem&)
 {
-    dynamic_cast<ButtonView&>(view).Clicked.Add(
-        this, [this] { _windowHandler.OpenWindow(WindowType::SkinBoxesInfo); });
+    dynamic_cast<ButtonView&>(view).Clicked.Add(this, [this] { _windowHandler.OpenWindow(WindowType::SkinBoxesInfo); });
     co_return;
 }
 
@@ -95,10 +95,7 @@ Task<> ProductContentRedirectButton::Fill(View& view, ShopItemConfig item, Produ
     button.SetTerm("BUTTON_BUY");
     button.Clicked.Add(this,
         [this, target]
-        {
-            _windowHandler.OpenWindow(
-                target.windowType, target.data.empty() ? std::any() : std::any(target.data));
-        });
+        { _windowHandler.OpenWindow(target.windowType, target.data.empty() ? std::any() : std::any(target.data)); });
     if (!tile.HasBuyButton())
         tile.SetBuyButton(button);
     co_return;

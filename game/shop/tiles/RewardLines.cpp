@@ -28,8 +28,8 @@ Task<> RewardLines::Show(std::vector<ProductPayout> payouts)
             continue;
         const std::shared_ptr<Sprite> sprite = co_await _spriteHolder->Find(payouts[i].name);
         const Ref<RectTransform>& line = i < AmountRewardInLine ? firstRewardLine : secondRewardLine;
-        auto* reward
-            = co_await _viewPool->PopAsync<OfferSpecialToolRewardView>("OfferSpecialToolRewardView", &line->GetTransform());
+        auto* reward = co_await _viewPool->PopAsync<OfferSpecialToolRewardView>(
+            "OfferSpecialToolRewardView", &line->GetTransform());
         if (showing != _showing)
         {
             reward->Push.Raise();

@@ -63,8 +63,7 @@ private:
     Service<StoreSpriteHolder> _storeSpriteHolder{this};
     Service<AddedEffectManager> _addedEffectManager{this};
     Service<NoInternetDisablerFactory> _noInternetDisablerFactory{this};
-    BOOST_DESCRIBE_CLASS(
-        ShopItem, (View), (), (), (background, _titleText, _buyButtonParent, _content, buyButtonPanel))
+    BOOST_DESCRIBE_CLASS(ShopItem, (View), (), (), (background, _titleText, _buyButtonParent, _content, buyButtonPanel))
 };
 
 // Paid with an advert.

@@ -74,13 +74,12 @@ private:
     Ref<Image> blinkImg;
     Ref<Text> skinNameTxt;
     Ref<RawImage> _skinRenderImage;
-    BOOST_DESCRIBE_CLASS(OpeningSkinboxPanelView, (ScenarioView), (), (),
-        (equipBtn, closeBtn, blinkImg, skinNameTxt, _skinRenderImage))
+    BOOST_DESCRIBE_CLASS(
+        OpeningSkinboxPanelView, (ScenarioView), (), (), (equipBtn, closeBtn, blinkImg, skinNameTxt, _skinRenderImage))
 };
 
 // Opens a box in front of the player. Opened with the drawn skin; he has it from the moment he sees it.
-class OpeningSkinBoxPanel
-    : public Extends<Controller<OpeningSkinboxPanelView>, OpeningSkinBoxPanelEvents::IBtnClick>
+class OpeningSkinBoxPanel : public Extends<Controller<OpeningSkinboxPanelView>, OpeningSkinBoxPanelEvents::IBtnClick>
 {
 public:
     OpeningSkinBoxPanel(OpeningSkinboxPanelView& view, IWindowHandler& windowHandler, SkinsController& skinsController,

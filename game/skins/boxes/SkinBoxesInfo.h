@@ -33,8 +33,7 @@ private:
 class SkinBoxesInfo : public Extends<Controller<SkinBoxesInfoView>, SkinBoxesInfoEvents::ICloseBtnClick>
 {
 public:
-    SkinBoxesInfo(
-        SkinBoxesInfoView& view, IWindowHandler& windowHandler, SkinboxOpenController& skinboxOpenController);
+    SkinBoxesInfo(SkinBoxesInfoView& view, IWindowHandler& windowHandler, SkinboxOpenController& skinboxOpenController);
     void Open(const std::any& openData) override;
     void OnEvent(EventTag<SkinBoxesInfoEvents::ICloseBtnClick>) override { Close(); }
 

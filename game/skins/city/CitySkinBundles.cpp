@@ -4,6 +4,7 @@
 #include "game/skins/city/CitySkinDataHolder.h"
 #include "game/skins/city/CitySkinProductHolder.h"
 #include "game/skins/city/IdParser.h"
+#include "game/ui/framework/WindowType.h"
 
 REGISTER_COMPONENT(CitySkinBundleShopView)
 REGISTER_COMPONENT(CitySkinBundleBillView)

@@ -2,8 +2,8 @@
 
 #include "engine/base/Records.h"
 
-// The town's quarters, what can be dressed in each, and the bundles of looks. Their names stand in the keys of templates,
-// sprites, products and texts: see IdParser.
+// The town's quarters, what can be dressed in each, and the bundles of looks. Their names stand in the keys of
+// templates, sprites, products and texts: see IdParser.
 enum class QuarterId
 {
     None = 0,
@@ -19,8 +19,8 @@ enum class QuarterId
     Cafe = 1000,
     PoliceStation = 1100
 };
-BOOST_DESCRIBE_ENUM(QuarterId, None, Ridazizu, BoyHome, Zezov, Viruv, Shop, PetShop, Bank, Zida, ServiceStation, Cafe,
-    PoliceStation)
+BOOST_DESCRIBE_ENUM(
+    QuarterId, None, Ridazizu, BoyHome, Zezov, Viruv, Shop, PetShop, Bank, Zida, ServiceStation, Cafe, PoliceStation)
 
 enum class CategoryId
 {
@@ -46,8 +46,8 @@ enum class BundleId
     Spring = 1000,
     Indian = 1100
 };
-BOOST_DESCRIBE_ENUM(BundleId, None, Default, Gingerbread, Rework, Colors1, Circus, Summer, Winter, Chinese, Ester,
-    Spring, Indian)
+BOOST_DESCRIBE_ENUM(
+    BundleId, None, Default, Gingerbread, Rework, Colors1, Circus, Summer, Winter, Chinese, Ester, Spring, Indian)
 
 // One bundle in one place.
 struct ElementData

@@ -5,6 +5,7 @@
 #include "game/core/pause/TimeManager.h"
 #include "game/skins/city/CitySkinDataHolder.h"
 #include "game/skins/city/IdParser.h"
+#include "game/ui/framework/WindowType.h"
 
 REGISTER_COMPONENT(CitySkinQuarterEquipView)
 REGISTER_COMPONENT(CitySkinNamePlate)
@@ -44,16 +45,14 @@ void CitySkinQuarterEquipController::Open(const std::any& openData)
 
 void CitySkinQuarterEquipController::ShowSlots()
 {
-    _slotViews.Show(ConcreteView.SlotsRoot(), "CitySkinSlot",
-        _citySkinDataHolder.Data().Get(_quarterId).categories,
+    _slotViews.Show(ConcreteView.SlotsRoot(), "CitySkinSlot", _citySkinDataHolder.Data().Get(_quarterId).categories,
         [this](CitySkinCard& slot, const Category& category)
         {
             const CategoryId id = category.categoryId;
             slot.SetSprite(IdParser::SpriteName(_quarterId, id, _citySkinFacade.GetShown(_quarterId, id)));
             slot.SetHeaderText(Localisation::Get(IdParser::CategoryTerm(id)));
             slot.Pressed.Add(this,
-                [this, id]
-                {
+                [this, id] {
                     WindowHandler.OpenWindow(
                         WindowType::CitySkinSelectElement, std::pair<QuarterId, CategoryId>(_quarterId, id));
                 });

@@ -1,4 +1,5 @@
 #include "game/skins/city/CitySkinShopMain.h"
+#include "game/ui/framework/WindowType.h"
 
 using namespace CitySkinShopMainEvents;
 

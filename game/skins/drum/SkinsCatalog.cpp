@@ -8,6 +8,7 @@
 #include "game/skins/selector/SelectSkinData.h"
 #include "game/ui/framework/ViewPool.h"
 #include "game/ui/framework/WindowBuilder.h"
+#include "game/ui/framework/WindowType.h"
 #include "game/ui/shell/widgets/SimpleWidgets.h"
 
 using namespace SkinsCatalogEvents;

@@ -45,8 +45,7 @@ public:
 private:
     Ref<Text> skinName;
     Ref<SceneObject> selectedButton;
-    BOOST_DESCRIBE_CLASS(
-        SkinUiElements, (), (selectButton, lockedButton, buyButton), (), (skinName, selectedButton))
+    BOOST_DESCRIBE_CLASS(SkinUiElements, (), (selectButton, lockedButton, buyButton), (), (skinName, selectedButton))
 };
 
 class SkinsCatalogView : public ViewUi<SkinsCatalog, SkinsCatalogEvents::IBtnClick>

@@ -121,8 +121,9 @@ void SkinsCatalogVisualizer::OnFrame()
 
 void SkinsCatalogVisualizer::ScrollSkinsDrum(Skins skins, bool isRightScroll, bool noAnim)
 {
-    _queueTask->AddQueueTask(std::make_shared<QueueTask>([this, skins = std::move(skins), isRightScroll, noAnim](
-                                                             QueueTask& task) { Turn(skins, isRightScroll, noAnim, task); }));
+    _queueTask->AddQueueTask(
+        std::make_shared<QueueTask>([this, skins = std::move(skins), isRightScroll, noAnim](QueueTask& task)
+            { Turn(skins, isRightScroll, noAnim, task); }));
 }
 
 Task<> SkinsCatalogVisualizer::Turn(Skins skins, bool isRightScroll, bool noAnim, Ref<QueueTask> task)
@@ -147,7 +148,8 @@ Task<> SkinsCatalogVisualizer::Turn(Skins skins, bool isRightScroll, bool noAnim
             turn.Insert(0, Tween::Scale(figure, Vector3::one * pose.scale, seconds));
         }
         turn.SetClock(TweenClock::Real);
-        std::rotate(_neighboursList.begin(), _neighboursList.begin() + std::ptrdiff_t(Count - step), _neighboursList.end());
+        std::rotate(
+            _neighboursList.begin(), _neighboursList.begin() + std::ptrdiff_t(Count - step), _neighboursList.end());
         co_await turn.GetTask();
         if (use != _use)
             co_return;

@@ -24,8 +24,8 @@ private:
     BOOST_DESCRIBE_CLASS(SkinCatalogNeighbour, (), (), (), ())
 };
 
-// The drum of figures behind the older skins catalogue: one in front, one on each side, and one behind that is only seen
-// while it turns. Steps wait for each other; the more wait, the faster it turns.
+// The drum of figures behind the older skins catalogue: one in front, one on each side, and one behind that is only
+// seen while it turns. Steps wait for each other; the more wait, the faster it turns.
 class SkinsCatalogVisualizer : public ModelStage
 {
 public:

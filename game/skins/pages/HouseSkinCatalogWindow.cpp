@@ -9,6 +9,7 @@
 #include "game/skins/SkinEvents.h"
 #include "game/skins/SkinsController.h"
 #include "game/skins/selector/SelectSkinData.h"
+#include "game/ui/framework/WindowType.h"
 #include "game/ui/shell/ErrorPopupData.h"
 
 using namespace HouseSkinCatalogEvents;

@@ -7,6 +7,7 @@
 #include "game/shop/StoreSpriteHolder.h"
 #include "game/skins/HouseSkins.h"
 #include "game/skins/SkinsController.h"
+#include "game/ui/framework/WindowType.h"
 
 using namespace SelectSkinDataInteractionHelper;
 using namespace HouseSkinCatalogWindowV2Events;

@@ -31,7 +31,10 @@ void SkinRarityFilterWindowView::Slide(float from, float to, float alpha)
     leftBar->SetAnchoredPosition({from, leftBar->GetAnchoredPosition().y});
     Tween::To(
         *leftBar, [this] { return leftBar->GetAnchoredPosition().x; },
-        [this](float x) { leftBar->SetAnchoredPosition({x, leftBar->GetAnchoredPosition().y}); }, to, DurationAnimation)
+        [this](float x) {
+            leftBar->SetAnchoredPosition({x, leftBar->GetAnchoredPosition().y});
+        },
+        to, DurationAnimation)
         .SetClock(TweenClock::Real);
     Tween::To(
         *_fade, [this] { return _fade->GetColor().a; }, [this](float a) { _fade->SetAlpha(a); }, alpha,
@@ -50,9 +53,9 @@ Task<> SkinRarityFilterWindowView::AnimationClose()
 void SkinRarityFilterWindowView::SetSkinRarityFilter(::SkinRarityFilter filter)
 {
     _filter = filter;
-    const std::pair<Text*, ::SkinRarityFilter> labels[] = {{allText.Get(), ::SkinRarityFilter::All},
-        {commonText.Get(), ::SkinRarityFilter::Common}, {rareText.Get(), ::SkinRarityFilter::Rare},
-        {epicText.Get(), ::SkinRarityFilter::Epic}};
+    const std::pair<Text*, ::SkinRarityFilter> labels[]
+        = {{allText.Get(), ::SkinRarityFilter::All}, {commonText.Get(), ::SkinRarityFilter::Common},
+            {rareText.Get(), ::SkinRarityFilter::Rare}, {epicText.Get(), ::SkinRarityFilter::Epic}};
     for (const auto& [text, each] : labels)
     {
         const bool isChosen = each == filter;

@@ -58,8 +58,8 @@ class SkinRarityFilterWindow
 public:
     using Extends::Extends;
     void Open(const std::any& openData) override;
-    void OnEvent(EventTag<SkinRarityFilterWindowEvents::IBtnClick>,
-        SkinRarityFilterWindowEvents::ButtonType button) override;
+    void OnEvent(
+        EventTag<SkinRarityFilterWindowEvents::IBtnClick>, SkinRarityFilterWindowEvents::ButtonType button) override;
 
 private:
     Task<> CloseSlowly();

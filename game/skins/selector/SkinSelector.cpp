@@ -5,6 +5,7 @@
 #include "game/services/InternetCheckerController.h"
 #include "game/skins/selector/SkinRarityFilterWindow.h"
 #include "game/ui/framework/ViewUi.h"
+#include "game/ui/framework/WindowType.h"
 #include "game/ui/shell/NoInternetDisabler.h"
 
 using namespace SelectSkinDataHelper;

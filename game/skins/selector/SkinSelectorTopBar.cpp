@@ -3,6 +3,7 @@
 #include "engine/input/Input.h"
 #include "game/data/records/ApplesHolder.h"
 #include "game/ui/framework/WindowEvents.h"
+#include "game/ui/framework/WindowType.h"
 
 using namespace SkinSelectorTopBarEvents;
 
@@ -42,10 +43,7 @@ void SkinSelectorTopBar::Open(const std::any& openData)
     SetActiveTab(_skinSelectorTopBarPopupData.StartTab);
 }
 
-void SkinSelectorTopBar::CurrencyOnApplesChange()
-{
-    ConcreteView.UpdateBalance(_applesHolder.GetGoldenApplesCount());
-}
+void SkinSelectorTopBar::CurrencyOnApplesChange() { ConcreteView.UpdateBalance(_applesHolder.GetGoldenApplesCount()); }
 
 void SkinSelectorTopBar::SetActiveTab(SelectSkinTab tab)
 {

@@ -43,8 +43,7 @@ private:
 
 // Stands above the skin catalogues and leads them: opened with SkinSelectorTopBarPopupData or nothing, it opens the one
 // of its tab, and closes it with itself.
-class SkinSelectorTopBar
-    : public Extends<Controller<SkinSelectorTopBarView>, SkinSelectorTopBarEvents::IBtnClick>
+class SkinSelectorTopBar : public Extends<Controller<SkinSelectorTopBarView>, SkinSelectorTopBarEvents::IBtnClick>
 {
 public:
     SkinSelectorTopBar(SkinSelectorTopBarView& view, IWindowHandler& windowHandler, IApplesHolder& applesHolder,

@@ -7,6 +7,7 @@
 #include "game/skins/SkinsDataHolder.h"
 #include "game/ui/framework/ViewPool.h"
 #include "game/ui/framework/WindowBuilder.h"
+#include "game/ui/framework/WindowType.h"
 
 using namespace SelectSkinDataInteractionHelper;
 using namespace SkinsCatalogV2Events;

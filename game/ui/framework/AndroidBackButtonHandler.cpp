@@ -2,6 +2,7 @@
 
 #include "engine/input/Input.h"
 #include "game/ui/framework/IWindowController.h"
+#include "game/ui/framework/WindowType.h"
 
 AndroidBackButtonHandler::AndroidBackButtonHandler(IWindowHandler& windowHandler,
     GameScripts::Configs::IConfigHolder& configHolder, InputManagerBase& inputManager,

@@ -3,6 +3,7 @@
 #include "game/core/input/InputManagerBase.h"
 #include "game/data/configuration/ConfigHolder.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 
 // Gets the back key before the windows do. True: it was meant for this one.
 struct IBackKeyTaker

@@ -4,6 +4,7 @@
 #include "game/services/InternetCheckerController.h"
 #include "game/shop/IStoreProvider.h"
 #include "game/ui/framework/WindowBuilder.h"
+#include "game/ui/framework/WindowType.h"
 #include "game/ui/hud/HudLoader.h"
 #include "game/ui/shell/ErrorPopupData.h"
 

@@ -1,6 +1,7 @@
 #include "game/ui/framework/UiScenarioInstaller.h"
 
 #include "engine/render/Camera.h"
+#include "game/ui/framework/WindowType.h"
 #include "game/ui/shell/NoInternetDisabler.h"
 
 REGISTER_ASSET(WindowPoolConfig, "settings/windows")

@@ -2,6 +2,7 @@
 
 #include "engine/scene/RegisterComponent.h"
 #include "game/ui/framework/IWindowController.h"
+#include "game/ui/framework/WindowType.h"
 
 class Button;
 class ScenarioViewPool;

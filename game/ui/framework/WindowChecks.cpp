@@ -2,6 +2,7 @@
 #include "engine/scene/Template.h"
 #include "game/ui/framework/UiScenarioInstaller.h"
 #include "game/ui/framework/ViewUi.h"
+#include "game/ui/framework/WindowType.h"
 
 // What is told of windows when content is checked.
 namespace

@@ -7,10 +7,12 @@
 #include "game/shop/offers/SpecialOffer.h"
 #include "game/ui/framework/IDailyBonusShower.h"
 #include "game/ui/framework/WindowHandlerGlobal.h"
+#include "game/ui/framework/WindowType.h"
 #include "game/ui/shell/ErrorPopupData.h"
 
 WindowHandlerWrapper::WindowHandlerWrapper(GlobalDataHolder& globalDataHolder, IDailyBonusShower* dailyBonusShower,
-    SpecialOfferModel* specialOfferModel, WindowBuilder& windowBuilder, GameScripts::Configs::IConfigHolder& configHolder, IInternetStatus& internetStatus,
+    SpecialOfferModel* specialOfferModel, WindowBuilder& windowBuilder,
+    GameScripts::Configs::IConfigHolder& configHolder, IInternetStatus& internetStatus,
     std::vector<WindowQueueSettings> windowQueueSettings, WindowHandlerGlobal& windowHandlerGlobal,
     std::vector<IOpenWindowValidator*> validators, IWindowControllerFactory& controllerFactory, bool multiTouchBlocked)
     : Extends(windowBuilder, windowHandlerGlobal)

@@ -4,6 +4,7 @@
 #include "game/data/records/GlobalDataHolder.h"
 #include "game/ui/framework/OpenWindowValidators.h"
 #include "game/ui/framework/WindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 
 class SpecialOfferModel;
 struct IDailyBonusShower;
@@ -42,10 +43,11 @@ class WindowHandlerWrapper : public Extends<WindowHandler>
 {
 public:
     WindowHandlerWrapper(GlobalDataHolder& globalDataHolder, IDailyBonusShower* dailyBonusShower,
-        SpecialOfferModel* specialOfferModel, WindowBuilder& windowBuilder, GameScripts::Configs::IConfigHolder& configHolder,
-        IInternetStatus& internetStatus, std::vector<WindowQueueSettings> windowQueueSettings,
-        WindowHandlerGlobal& windowHandlerGlobal, std::vector<IOpenWindowValidator*> validators,
-        IWindowControllerFactory& controllerFactory, bool multiTouchBlocked);
+        SpecialOfferModel* specialOfferModel, WindowBuilder& windowBuilder,
+        GameScripts::Configs::IConfigHolder& configHolder, IInternetStatus& internetStatus,
+        std::vector<WindowQueueSettings> windowQueueSettings, WindowHandlerGlobal& windowHandlerGlobal,
+        std::vector<IOpenWindowValidator*> validators, IWindowControllerFactory& controllerFactory,
+        bool multiTouchBlocked);
 
     bool IsInitialized() const override { return _controllerFactory.IsInitialized(); }
     Task<> OpenWindow(WindowRequestPointer request) override;

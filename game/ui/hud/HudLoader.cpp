@@ -1,6 +1,7 @@
 #include "game/ui/hud/HudLoader.h"
 
 #include "game/core/constants/Const.h"
+#include "game/ui/framework/WindowType.h"
 
 HudLoaderBase::HudLoaderBase(IWindowHandler& windowHandler, ProcessController& processController)
     : _windowHandler(windowHandler)

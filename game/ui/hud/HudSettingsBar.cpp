@@ -3,6 +3,7 @@
 #include "engine/ui/Controls.h"
 #include "game/player/PlayerStateHolder.h"
 #include "game/services/analytics/DesignEvents.h"
+#include "game/ui/framework/WindowType.h"
 #include "game/ui/hud/HudHandler.h"
 
 REGISTER_COMPONENT(HudSettingsBarView)

@@ -4,6 +4,7 @@
 #include "game/data/difficulty/DifficultyDataHolder.h"
 #include "game/data/records/ApplesHolder.h"
 #include "game/data/records/SettingsHolder.h"
+#include "game/ui/framework/WindowType.h"
 #include "game/ui/hud/HudHandler.h"
 #include "game/ui/shell/feedback/UiCoinsUpdater.h"
 

@@ -8,6 +8,7 @@
 #include "game/core/constants/Layers.h"
 #include "game/player/PlayerRaycaster.h"
 #include "game/player/hands/PlayerInteractSystem.h"
+#include "game/ui/framework/WindowType.h"
 #include "game/ui/hud/HudHandler.h"
 #include "game/ui/hud/HudLoader.h"
 

@@ -2,6 +2,7 @@
 
 #include "game/data/records/SettingsHolder.h"
 #include "game/player/PlayerControllerNew.h"
+#include "game/ui/framework/WindowType.h"
 #include "game/ui/hud/HudHandler.h"
 
 REGISTER_COMPONENT(BeltView)

@@ -8,6 +8,7 @@
 #include "game/player/PlayerAction.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 
 InventoryUiServices::InventoryUiServices(::ViewPool& viewPool, ::SpritesHolder& spritesHolder,
     IAudioSystem& audioSystem, InventoryDependencyHolder& inventory, ItemsReferencesMediator& referencesMediator,

@@ -7,6 +7,7 @@
 #include "game/items/ItemsReferencesMediator.h"
 #include "game/player/PlayerAction.h"
 #include "game/ui/framework/WindowEvents.h"
+#include "game/ui/framework/WindowType.h"
 
 REGISTER_COMPONENT(ItemDescriptionView)
 

@@ -3,6 +3,7 @@
 #include "game/core/audio/AudioEventSystem.h"
 #include "game/core/pause/TimeManager.h"
 #include "game/ui/framework/WindowEvents.h"
+#include "game/ui/framework/WindowType.h"
 
 using namespace PopupCodeLockEvents;
 

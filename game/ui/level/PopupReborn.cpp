@@ -8,6 +8,7 @@
 #include "game/player/RebornHandler.h"
 #include "game/services/ads/RewardedAdvert.h"
 #include "game/ui/framework/WindowEvents.h"
+#include "game/ui/framework/WindowType.h"
 #include "game/ui/shell/NoInternetDisabler.h"
 
 using namespace PopupRebornEvents;

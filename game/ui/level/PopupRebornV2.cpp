@@ -9,6 +9,7 @@
 #include "game/services/InternetCheckerController.h"
 #include "game/services/ads/RewardedAdvert.h"
 #include "game/ui/framework/WindowEvents.h"
+#include "game/ui/framework/WindowType.h"
 
 using namespace PopupRebornV2Events;
 

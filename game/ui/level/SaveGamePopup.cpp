@@ -5,6 +5,7 @@
 #include "game/data/configuration/ConfigHolderBase.h"
 #include "game/data/records/ApplesHolder.h"
 #include "game/services/ads/RewardedAdvert.h"
+#include "game/ui/framework/WindowType.h"
 
 #include <fmt/format.h>
 

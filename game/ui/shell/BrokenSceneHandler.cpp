@@ -6,6 +6,7 @@
 #include "game/core/flow/SceneController.h"
 #include "game/core/text/LocalizationTerms.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 #include "game/ui/shell/ErrorPopupData.h"
 
 BrokenSceneHandler::BrokenSceneHandler(

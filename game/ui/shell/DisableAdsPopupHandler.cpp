@@ -3,6 +3,7 @@
 #include "game/data/records/GlobalDataHolder.h"
 #include "game/services/ads/IAdvertisementHandler.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 
 DisableAdsPopupHandler::DisableAdsPopupHandler(IAdvertisementHandler& advertisementHandler,
     IWindowHandler& windowHandler, ZelkGroup::Configs::IConfigHolder& configHolder, GlobalDataHolder& globalDataHolder)

@@ -7,6 +7,7 @@
 #include "game/services/SocialNetworks.h"
 #include "game/services/ads/IAdvertisementHandler.h"
 #include "game/ui/framework/WindowEvents.h"
+#include "game/ui/framework/WindowType.h"
 
 using FinishGamePanelEvents::BtnType;
 

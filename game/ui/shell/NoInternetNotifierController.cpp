@@ -3,6 +3,7 @@
 #include "game/core/flow/SceneController.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/framework/WindowEvents.h"
+#include "game/ui/framework/WindowType.h"
 
 REGISTER_COMPONENT(NoInternetNotifierController)
 

@@ -7,6 +7,7 @@
 #include "game/ui/framework/UiScenarioHelper.h"
 #include "game/ui/framework/WindowBuilder.h"
 #include "game/ui/framework/WindowEvents.h"
+#include "game/ui/framework/WindowType.h"
 
 REGISTER_COMPONENT(NoInternetRestrictionView)
 REGISTER_COMPONENT(NoInternetNotifierView)

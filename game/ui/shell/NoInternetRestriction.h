@@ -2,6 +2,7 @@
 
 #include "game/core/pause/TimeManager.h"
 #include "game/ui/framework/Controller.h"
+#include "game/ui/framework/WindowType.h"
 
 class AnalyticProvider;
 class Graphic;

@@ -13,6 +13,7 @@
 #include "game/services/AuthenticateUser.h"
 #include "game/services/ads/IAdvertisementHandler.h"
 #include "game/ui/framework/WindowHandlerWrapper.h"
+#include "game/ui/framework/WindowType.h"
 #include "game/ui/shell/BrokenSceneHandler.h"
 #include "game/ui/shell/ErrorPopupData.h"
 #include "game/ui/shell/SelectAdModeProvider.h"

@@ -7,6 +7,7 @@
 #include "game/data/configuration/ConfigHolderBase.h"
 #include "game/services/InternetCheckerController.h"
 #include "game/ui/framework/Controller.h"
+#include "game/ui/framework/WindowType.h"
 
 class AudioEventSystem;
 class GlobalDataHolder;

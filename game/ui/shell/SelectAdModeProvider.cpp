@@ -4,6 +4,7 @@
 #include "game/data/records/GlobalDataHolder.h"
 #include "game/shop/IStoreProvider.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 
 namespace
 {

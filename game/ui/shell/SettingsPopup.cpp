@@ -9,6 +9,7 @@
 #include "game/data/difficulty/DifficultyDataHolder.h"
 #include "game/ui/framework/WindowBuilder.h"
 #include "game/ui/framework/WindowEvents.h"
+#include "game/ui/framework/WindowType.h"
 #include "game/ui/hud/HudHandler.h"
 #include "game/ui/shell/widgets/SimpleWidgets.h"
 #include "game/ui/shell/widgets/SwipeClickHandler.h"

@@ -4,6 +4,7 @@
 #include "game/core/text/LocalizationTerms.h"
 #include "game/data/storage/RegistryHolder.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 #include "game/ui/shell/ErrorPopupData.h"
 
 namespace

@@ -11,6 +11,7 @@
 #include "game/player/PlayerRaycaster.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/framework/ViewPool.h"
+#include "game/ui/framework/WindowType.h"
 #include "tests/game/ai/Guards.h"
 
 namespace

@@ -4,6 +4,7 @@
 #include "game/player/RebornHandler.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/framework/ViewPool.h"
+#include "game/ui/framework/WindowType.h"
 #include "tests/game/ai/Guards.h"
 #include "tests/game/ai/LongRun.h"
 

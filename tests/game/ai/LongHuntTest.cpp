@@ -1,6 +1,7 @@
 #include "game/player/RebornHandler.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/framework/ViewPool.h"
+#include "game/ui/framework/WindowType.h"
 #include "tests/game/ai/Hunt.h"
 #include "tests/game/ai/LongRun.h"
 

@@ -1,6 +1,7 @@
 #include "game/ai/policeman/Policeman.h"
 #include "game/ai/policeman/PolicemanStates.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 #include "tests/game/ai/Guards.h"
 
 namespace

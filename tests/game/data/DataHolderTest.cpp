@@ -164,7 +164,8 @@ namespace
                 EXPECT_TRUE(run.container.Resolve<RegistryHolder>().Flush());
             }
         }
-        EXPECT_TRUE(Files::Exists(folder.Slot("Purse2").string() + ".unread")) << "set aside before it was written over";
+        EXPECT_TRUE(Files::Exists(folder.Slot("Purse2").string() + ".unread"))
+            << "set aside before it was written over";
         Log::TakeProblems();
     }
 
@@ -227,7 +228,8 @@ namespace
             run.container.Resolve<PurseHolder>().Data().coins = 8;
         }
         EXPECT_EQ(CoinsAtStart(), 8);
-        EXPECT_TRUE(Files::Exists(newest) || Files::Exists(newest.string() + ".unread")) << "nothing was written over it";
+        EXPECT_TRUE(Files::Exists(newest) || Files::Exists(newest.string() + ".unread"))
+            << "nothing was written over it";
         Log::TakeProblems();
     }
 

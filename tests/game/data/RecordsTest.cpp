@@ -250,7 +250,8 @@ namespace
         const PlatformAnswers answers;
         answers.platform.remoteValues
             = {{"DifficultySettingsNormal", R"({"correctParseMarker": true, "stunnedDuration": 3})"},
-                {"CommonConfig", R"({"correctParseMarker": true, "firstEnterReward": 99999999999})"}, {"AbConfig", "{"}, {"SlotsConfig", "{}"}, {"DifficultySettingsHard", R"({"viewAngle": 1})"},
+                {"CommonConfig", R"({"correctParseMarker": true, "firstEnterReward": 99999999999})"}, {"AbConfig", "{"},
+                {"SlotsConfig", "{}"}, {"DifficultySettingsHard", R"({"viewAngle": 1})"},
                 {"VersionConfig", R"({"correctParseMarker": true, "version": "9.0"})"}};
         SaveRun run(InstallSavedGame);
         auto& config = run.container.Resolve<GameScripts::Configs::IConfigHolder>();

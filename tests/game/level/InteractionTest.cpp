@@ -12,6 +12,7 @@
 #include "game/level/interaction/WindowGrate.h"
 #include "game/level/locks/LockKey.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 #include "tests/Story.h"
 #include "tests/game/level/Placing.h"
 

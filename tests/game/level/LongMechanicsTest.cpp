@@ -11,6 +11,7 @@
 #include "game/ui/framework/IWindowController.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/framework/ViewPool.h"
+#include "game/ui/framework/WindowType.h"
 #include "tests/game/ai/LongRun.h"
 #include "tests/game/ai/Stage.h"
 

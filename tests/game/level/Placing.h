@@ -4,7 +4,8 @@
 #include "tests/game/ai/Hunt.h"
 
 // Puts an object of a template into the running scene.
-inline SceneObject& AddTemplate(Journey& journey, const std::string& name, const Vector3& at, const Vector3& degrees = {})
+inline SceneObject& AddTemplate(
+    Journey& journey, const std::string& name, const Vector3& at, const Vector3& degrees = {})
 {
     return Assets::Load<Template>(name)->Instantiate(journey.GetScene(), nullptr,
         [&](SceneObject& object)

@@ -1,7 +1,7 @@
+#include "game/player/PlayerRaycaster.h"
 #include "engine/physics/Collider.h"
 #include "game/core/async/AsyncProcessor.h"
 #include "game/level/doors/DoorVertical.h"
-#include "game/player/PlayerRaycaster.h"
 #include "tests/Story.h"
 #include "tests/journeys/PlayerJourney.h"
 

@@ -9,6 +9,7 @@
 #include "tests/game/quests/QuestRun.h"
 
 #include "engine/scene/RegisterComponent.h"
+#include "game/ui/framework/WindowType.h"
 
 namespace
 {

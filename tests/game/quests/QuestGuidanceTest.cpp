@@ -3,6 +3,7 @@
 #include "game/quests/engine/QuestRewardHandler.h"
 #include "game/quests/journal/QuestRewardPopupData.h"
 #include "game/ui/framework/IWindowController.h"
+#include "game/ui/framework/WindowType.h"
 #include "tests/game/quests/QuestRun.h"
 
 namespace

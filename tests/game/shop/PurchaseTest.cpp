@@ -28,11 +28,9 @@ namespace
         {"skin_house_winter",
             [](StoreRun& run) { return run.Get<HouseSkinSavesHolder>().IsSkinBought("skin_house_winter"); }},
         {"city_skin_zida_building_winter",
-            [](StoreRun& run)
-            { return run.Get<CitySkinProductHolder>().IsBought("city_skin_zida_building_winter"); }},
+            [](StoreRun& run) { return run.Get<CitySkinProductHolder>().IsBought("city_skin_zida_building_winter"); }},
         {"shop_ice",
-            [](StoreRun& run)
-            { return run.Get<IInventoryProvider>().GetInventoryItemsCount(ItemType::IceTrap) == 1; }},
+            [](StoreRun& run) { return run.Get<IInventoryProvider>().GetInventoryItemsCount(ItemType::IceTrap) == 1; }},
         {"shop_slots_10",
             [](StoreRun& run)
             { return run.Get<InventoryDataHolder>().HasSlot(BackpackSlotProductId::inventoryslots_10); }},

@@ -34,8 +34,9 @@ namespace
             longest = std::max(longest, sinceRare);
         }
         const auto share = [&](SkinRarity rarity) { return float(counts[rarity]) / draws; };
-        RecordProperty("shares", std::to_string(share(SkinRarity::UNCOMMON)) + " " + std::to_string(share(SkinRarity::RARE))
-                + " " + std::to_string(share(SkinRarity::EPIC)));
+        RecordProperty("shares",
+            std::to_string(share(SkinRarity::UNCOMMON)) + " " + std::to_string(share(SkinRarity::RARE)) + " "
+                + std::to_string(share(SkinRarity::EPIC)));
         EXPECT_NEAR(share(SkinRarity::UNCOMMON), 0.6f, 0.07f);
         EXPECT_GT(share(SkinRarity::RARE), 0.25f);
         EXPECT_GT(share(SkinRarity::EPIC), 0.06f);

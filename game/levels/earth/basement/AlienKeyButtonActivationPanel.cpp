@@ -18,6 +18,7 @@
 #include "game/player/PlayerAction.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 
 REGISTER_COMPONENT(AlienKeyButtonActivationPanel)
 

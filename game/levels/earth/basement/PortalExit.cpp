@@ -8,6 +8,7 @@
 #include "game/player/InputSystem.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 
 REGISTER_COMPONENT(SchemaActivationPortalCaller)
 REGISTER_COMPONENT(EndGame)

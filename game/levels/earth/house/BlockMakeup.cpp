@@ -19,7 +19,8 @@ static std::shared_ptr<Texture> MakeCoarse(const std::shared_ptr<Texture>& fine)
         for (int y = 0; y < size; ++y)
             for (int x = 0; x < size; ++x)
             {
-                const int row = (2 * y + 1) * fine->height / (2 * size), column = (2 * x + 1) * fine->width / (2 * size);
+                const int row = (2 * y + 1) * fine->height / (2 * size),
+                          column = (2 * x + 1) * fine->width / (2 * size);
                 std::copy_n(from.begin() + (std::ptrdiff_t(row) * fine->width + column) * 4, 4,
                     pixels.begin() + std::ptrdiff_t(y * size + x) * 4);
             }

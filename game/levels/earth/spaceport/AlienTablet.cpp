@@ -10,6 +10,7 @@
 #include "game/services/InternetCheckerController.h"
 #include "game/services/ads/RewardedAdvert.h"
 #include "game/ui/framework/WindowEvents.h"
+#include "game/ui/framework/WindowType.h"
 #include "game/ui/hud/HudHandler.h"
 
 #include <fmt/format.h>

@@ -9,6 +9,7 @@
 #include "game/inventory/Map.h"
 #include "game/player/InputSystem.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 
 REGISTER_COMPONENT(ChestInventoryView)
 

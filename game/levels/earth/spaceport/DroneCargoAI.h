@@ -10,7 +10,6 @@ struct PatrolPoints;
 class DroneCargoAI : public ProbeAI
 {
 public:
-
     void ParalyzeDrone(StunType type) override;
     void ReturnDroneToPatrollingState() override;
     void HandleWorldItemHit(WorldItem& item) override;

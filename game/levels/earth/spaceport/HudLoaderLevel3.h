@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/levels/earth/spaceport/Level3Holders.h"
+#include "game/ui/framework/WindowType.h"
 #include "game/ui/hud/HudHandler.h"
 #include "game/ui/hud/HudLoader.h"
 

@@ -3,8 +3,8 @@
 #include "game/core/audio/ThemeManager.h"
 #include "game/player/PlayerControllerNew.h"
 
-Level3AudioManager::Level3AudioManager(
-    Level3AudioManagerData& data, PlayerControllerNew& playerController, IAudioSystem& audioSystem, ThemeManager& themeManager)
+Level3AudioManager::Level3AudioManager(Level3AudioManagerData& data, PlayerControllerNew& playerController,
+    IAudioSystem& audioSystem, ThemeManager& themeManager)
     : _fountain(data.WaterfallActivationPanel)
     , _audioSystem(audioSystem)
     , _themeManager(themeManager)

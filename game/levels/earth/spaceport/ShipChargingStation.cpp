@@ -20,6 +20,7 @@
 #include "game/services/analytics/Analytics.h"
 #include "game/services/analytics/DesignEvents.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 #include "game/ui/shell/OutlineToggler.h"
 
 REGISTER_COMPONENT(ShipChargingStationView)

@@ -6,6 +6,7 @@
 #include "game/player/InputSystem.h"
 #include "game/player/PlayerRaycaster.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 
 REGISTER_COMPONENT(TerminalShopController)
 

@@ -15,6 +15,7 @@
 #include "game/minigames/IMinigameFacade.h"
 #include "game/player/hands/PlayerInteractSystem.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 
 REGISTER_COMPONENT(RovereCamerasControlBox)
 REGISTER_COMPONENT(RoverePlatformBaseView)

@@ -12,6 +12,7 @@
 #include "game/player/InputSystem.h"
 #include "game/player/hands/PlayerInteractSystem.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 #include "game/ui/hud/HudHandler.h"
 
 REGISTER_COMPONENT(InteractiveBoardView)

@@ -5,6 +5,7 @@
 #include "game/level/cinematics/BaseCinematic.h"
 #include "game/levels/space/ship/PlayerSpaceshipHolder.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 
 void Level4CinematicsController::PlayStartCinematic()
 {

@@ -22,6 +22,7 @@
 #include "game/player/PlayerStateHolder.h"
 #include "game/skins/SkinsPool.h"
 #include "game/ui/framework/AndroidBackButtonHandler.h"
+#include "game/ui/framework/WindowType.h"
 #include "game/ui/hud/HudHandler.h"
 #include "game/ui/hud/HudLoader.h"
 #include "game/ui/shell/ExceptionsHandler.h"

@@ -12,6 +12,7 @@
 #include "game/levels/space/flow/EnemiesWave.h"
 #include "game/levels/space/ship/PlayerSpaceShipView.h"
 #include "game/services/ads/IAdvertisementHandler.h"
+#include "game/ui/framework/WindowType.h"
 #include "game/ui/shell/LoadingWindow.h"
 
 InfiniteWavesSpawner::InfiniteWavesSpawner(EnemiesWave& enemiesWaveHolder, PlayerSpaceShipView& view,

@@ -4,6 +4,7 @@
 #include "game/levels/space/ship/SpaceShipCollision.h"
 #include "game/levels/space/ui/RebornOpenDataLevel4.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 
 Task<> SpaceShipInvulnerability::PutUp()
 {

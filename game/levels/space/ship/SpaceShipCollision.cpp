@@ -9,6 +9,7 @@
 #include "game/levels/space/ship/PlayerSpaceShipCamera.h"
 #include "game/levels/space/ship/PlayerSpaceShipMovement.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 
 REGISTER_COMPONENT(SpaceShipCollisionParticle)
 

@@ -8,6 +8,7 @@
 #include "game/levels/space/ship/PlayerHealthBar.h"
 #include "game/levels/space/ship/PlayerSpaceshipHolder.h"
 #include "game/services/analytics/DesignEvents.h"
+#include "game/ui/framework/WindowType.h"
 #include "game/ui/hud/HudHandler.h"
 
 using Level4HudTopBarEvents::BtnType;

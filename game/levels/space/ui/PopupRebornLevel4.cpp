@@ -7,6 +7,7 @@
 #include "game/services/InternetCheckerController.h"
 #include "game/services/ads/RewardedAdvert.h"
 #include "game/ui/framework/WindowEvents.h"
+#include "game/ui/framework/WindowType.h"
 #include "game/ui/level/ScreenBlockerOpenData.h"
 
 using namespace PopupRebornLevel4Events;

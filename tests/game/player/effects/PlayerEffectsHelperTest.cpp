@@ -1,6 +1,7 @@
 #include "engine/ui/Graphic.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 #include "tests/journeys/PlayerJourney.h"
 
 namespace

@@ -10,6 +10,7 @@
 #include "game/skins/SkinEvents.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/framework/WindowEvents.h"
+#include "game/ui/framework/WindowType.h"
 #include "tests/game/data/SavedGame.h"
 #include "tests/game/services/analytics/AnalyticsLog.h"
 

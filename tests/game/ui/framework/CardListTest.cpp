@@ -2,6 +2,7 @@
 
 #include "game/core/pause/TimeManager.h"
 #include "game/ui/framework/Controller.h"
+#include "game/ui/framework/WindowType.h"
 #include "tests/ContentFolder.h"
 #include "tests/Story.h"
 #include "tests/journeys/Journey.h"
@@ -76,7 +77,8 @@ namespace
             content.Write("templates/windows/WindowCanvas.json", R"({"components": [{"Canvas": {}}]})");
             content.Write("templates/windows/Offers.json",
                 R"({"components": [{"RectTransform": {}, "OffersView": {"type": "Missions", "attributes": ["Modal"]}}]})");
-            content.Write("settings/windows/Offers.json", R"({"windowConfigs": [{"Type": "Missions", "Name": "Offers"}]})");
+            content.Write(
+                "settings/windows/Offers.json", R"({"windowConfigs": [{"Type": "Missions", "Name": "Offers"}]})");
             content.Write("scenes/OffersScene.json", R"({"objects": [{"components": [{"UiScenarioInstallerWrapper":
                 {"defaultCanvas": "WindowCanvas", "windowPoolConfigs": ["Offers"]}}]}]})");
             journey.emplace("OffersScene");

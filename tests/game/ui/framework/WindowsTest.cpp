@@ -7,6 +7,7 @@
 #include "game/ui/framework/OpenWindowValidators.h"
 #include "game/ui/framework/WindowHandlerGlobal.h"
 #include "game/ui/framework/WindowHandlerWrapper.h"
+#include "game/ui/framework/WindowType.h"
 #include "tests/ContentFolder.h"
 #include "tests/Story.h"
 #include "tests/journeys/Journey.h"

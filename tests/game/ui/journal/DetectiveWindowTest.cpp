@@ -6,6 +6,7 @@
 #include "game/data/records/ApplesHolder.h"
 #include "game/quests/journal/DetectiveHud.h"
 #include "game/services/ads/IAdvertisementHandler.h"
+#include "game/ui/framework/WindowType.h"
 #include "tests/journeys/LevelJourney.h"
 
 namespace
