@@ -2,7 +2,9 @@
 #include "engine/texts/Localisation.h"
 #include "game/ai/policeman/Policeman.h"
 #include "game/ai/ridazizu/Ridazizu.h"
+#include "game/core/flow/GameProgressCtrl.h"
 #include "game/data/records/GlobalDataHolder.h"
+#include "game/inventory/ItemsHolder.h"
 #include "game/items/BackpackItem.h"
 #include "game/level/interaction/InteractableFlow.h"
 #include "game/level/locks/LockBase.h"
@@ -13,6 +15,7 @@
 #include "game/minigames/dendroid/MiniDendroidGame.h"
 #include "game/minigames/robocat/MinigameRobocat.h"
 #include "game/player/PlayerControllerNew.h"
+#include "game/ui/inventory/InventoryUiServices.h"
 #include "tests/journeys/GunPlayer.h"
 #include "tests/journeys/LevelJourney.h"
 #include "tests/journeys/MinigamePlayer.h"
@@ -169,16 +172,8 @@ namespace
         game.TakePicture("Street4");
     }
 
-    TEST(Street, TheFirstStepsLeadToTheFrontDoor)
+    void TakeFirstSteps(LevelJourney& game) // up to the key of the gate
     {
-        const std::filesystem::path saves = "build/journeys/FirstSteps";
-        std::filesystem::remove_all(saves);
-        {
-            LevelJourney before("Level1", 1, saves);
-            before.Get<GlobalDataHolder>().Data().isTutorialActive = true;
-            before.Get<GlobalDataHolder>().Save();
-        }
-        LevelJourney game("Level1", 1, saves);
         game.WaitFor("Move the mouse to look around");
         game.LookAt({-5, 1, -21});
         game.WaitFor("Walk with W, A, S and D");
@@ -194,9 +189,28 @@ namespace
         game.Key("C", 3);
         game.Step(30);
         game.Key("C", 3);
+    }
+
+    TEST(Street, TheFirstStepsLeadToTheFrontDoor)
+    {
+        const std::filesystem::path saves = "build/journeys/FirstSteps";
+        std::filesystem::remove_all(saves);
+        {
+            LevelJourney before("Level1", 1, saves);
+            before.Get<GlobalDataHolder>().Data().isTutorialActive = true;
+            before.Get<GlobalDataHolder>().Save();
+        }
+        LevelJourney game("Level1", 1, saves);
+        TakeFirstSteps(game);
         game.Pick("TutorialGateKey");
         game.Unlock("gateLock");
         game.SkipFilm(); // a drone looks round the yard
+        game.Get<InventoryUiServices>().DropItem(*game.Get<ItemsHolder>().FindInInventory(ItemType::Apple));
+        game.Step(60);
+        game.game.GetContainer().Resolve<GameProgressCtrl>().RestartCurrentLevel(); // he was caught
+        game.EnterNextLevel();
+        TakeFirstSteps(game);
+        game.SkipFilm(); // the gate is open: nobody sends him for its key
         game.TakePicture("Steps1");
         game.GoTo({6.9f, 0, 2.9f});
         game.GoTo({-15.8f, 0, 19}, 0.8f);
