@@ -5,6 +5,7 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
 #include "game/core/constants/ShopViews.h"
+#include "game/core/text/LocalizationTerms.h"
 #include "game/data/records/ApplesHolder.h"
 #include "game/data/records/GlobalDataHolder.h"
 #include "game/services/InternetCheckerController.h"
@@ -116,6 +117,7 @@ Task<> ShopView::BuildProducts()
                 co_return;
     }
     CalculatePagesWidth();
+    RestTiles();
 }
 
 Task<bool> ShopView::OpenContainer(bool isBigIcon, Ref<RectTransform> panel, unsigned build)
@@ -198,13 +200,15 @@ void ShopView::OnItemPurchased(ShopItem& item, bool isBought)
 {
     if (!isBought)
         return;
+    RestTiles();
     UpdateInteractableOnButtons();
     int gained = 0;
     for (const ProductPayout& payout : item.Config().ProductConcrete->payouts)
         gained += payout.id == PayoutId::GoldenApple ? payout.count : 0;
     const int balance = _applesHolder->GetGoldenApplesCount();
     if (gained == 0)
-        return SetAppleCount(balance);
+        return;
+    SetAppleCount(balance - gained);
     const Vector3& place = item.GetTransform().GetPosition();
     _uiCoinsUpdater->Start(
         balance - gained, balance, [this](int count) { SetAppleCount(count); }, appleCoin->GetTransform(),
@@ -226,8 +230,27 @@ void ShopView::CalculatePagesWidth()
     ShopPage::FitToChildren(*pagesPanel);
 }
 
+// The second press of a double click doesn't buy what has just come under it.
+Task<> ShopView::RestTiles()
+{
+    constexpr double seconds = 0.5;
+    const unsigned rest = ++_rest;
+    tiles->SetInteractable(false);
+    co_await RealSeconds(seconds);
+    if (rest == _rest)
+        tiles->SetInteractable(true);
+}
+
+void ShopView::ShowRefusal()
+{
+    ShowMainPanel();
+    title->SetTerm(LocalizationTerms::NOT_ENOUGH_APPLES());
+}
+
 void ShopView::ActivatePanel(bool isMain)
 {
+    RestTiles();
+    title->SetTerm("BUTTON_SHOP");
     _mainPanelActive = isMain;
     mainPanel->GetObject().SetActive(isMain);
     pagesPanel->GetObject().SetActive(!isMain);
@@ -316,9 +339,9 @@ void Shop::Open(const std::any&)
 {
     Opening.Pause(_timeManager);
     Opening.AtEnd([this] { ConcreteView.ClearProductViews(); });
-    Opening.Listen(_applesHolder.OnApplesReduce, [this](int) { UpdateApplesCount(); });
+    Opening.Listen(_applesHolder.OnApplesChange, this, &Shop::UpdateApplesCount);
     Opening.Listen(_internetCheckerController.OnNoInternetTimeOutEvent, [this] { Close(); });
-    Opening.Listen(_storeProvider.NotEnoughApples, [this] { ConcreteView.ShowMainPanel(); });
+    Opening.Listen(_storeProvider.NotEnoughApples, [this] { ConcreteView.ShowRefusal(); });
     UpdateApplesCount();
     Opening.Run(Build());
 }

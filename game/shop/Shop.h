@@ -52,6 +52,7 @@ public:
     void ShowStart(); // the main panel, when it has anything
     void ShowPage(int id); // of the strip; an unknown one: its beginning
     void ShowMainPanel() { ShowPage(0); }
+    void ShowRefusal(); // he lacks apples: where some are to be had
     void PlayTutorialLogic();
 
 private:
@@ -69,11 +70,12 @@ private:
     void UpdateInteractableOnButtons();
     void CalculatePagesWidth();
     void ActivatePanel(bool isMain);
+    Task<> RestTiles();
     void OnScrollViewValueChanged(Vector2 position);
     void HighlightPage(const ShopPage* current);
 
-    Ref<CanvasGroup> _mainCanvasGroup;
-    Ref<Text> applesCount;
+    Ref<CanvasGroup> _mainCanvasGroup, tiles;
+    Ref<Text> applesCount, title;
     Ref<RectTransform> appleCoin;
     Ref<Button> backBtn, applesBtn;
     Ref<ScrollView> scrollRect;
@@ -89,14 +91,14 @@ private:
     Ref<SeeMoreButton> _seeMoreButton;
     float _pagesTotalWidth = 0;
     bool _mainPanelActive = false;
-    unsigned _build = 0;
+    unsigned _build = 0, _rest = 0;
     Service<ShopItemFactory> _shopItemFactory{this};
     Service<ShopItemsConfigHolder> _shopItemsConfigHolder{this};
     Service<IStoreProvider> _storeProvider{this};
     Service<IApplesHolder> _applesHolder{this};
     Service<UiCoinsUpdater> _uiCoinsUpdater{this};
     BOOST_DESCRIBE_CLASS(ShopView, (ScenarioView), (), (),
-        (_mainCanvasGroup, applesCount, appleCoin, backBtn, applesBtn, scrollRect, mainPanel, pagesPanel,
+        (_mainCanvasGroup, tiles, applesCount, title, appleCoin, backBtn, applesBtn, scrollRect, mainPanel, pagesPanel,
             panelButtonsRoot, pageDotsRoot, _highlightColor))
 };
 

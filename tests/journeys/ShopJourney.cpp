@@ -1,9 +1,11 @@
 #include "engine/platform/AdvertPlatform.h"
+#include "engine/ui/Text.h"
 #include "game/data/records/ApplesHolder.h"
 #include "game/data/records/GlobalDataHolder.h"
 #include "game/inventory/InventoryProvider.h"
 #include "game/shop/IStoreProvider.h"
 #include "game/shop/Promocodes.h"
+#include "game/shop/Shop.h"
 #include "game/shop/ShopViewedAds.h"
 #include "game/shop/offers/OffersDataHolder.h"
 #include "game/skins/SkinsController.h"
@@ -33,7 +35,17 @@ namespace
         {
             Get<IApplesHolder>().AddGoldenApples(apples, Analytics::ItemType::Play, Analytics::ItemId::Cheat);
         }
+        void Pay(int apples)
+        {
+            Get<IApplesHolder>().ReduceGoldenApples(apples, Analytics::ItemType::Play, Analytics::ItemId::Cheat);
+        }
         int Apples() { return Get<IApplesHolder>().GetGoldenApplesCount(); }
+        void PressTwice(const std::string& element, Place place = Here::current())
+        {
+            const Vector2 middle = FindPlace(element, place);
+            Tap(middle);
+            Tap(middle);
+        }
         void Open(WindowType type, std::any data = {})
         {
             Get<IWindowHandler>().OpenWindow(type, std::move(data));
@@ -66,6 +78,34 @@ namespace
             1);
         journey.Key("Escape");
         journey.Until("the shop is closed", [&] { return !journey.Get<IWindowHandler>().IsOpen(WindowType::Shop); });
+    }
+
+    TEST(Shop, ADoubleClickBuysOnlyWhatWasChosen)
+    {
+        ShopVisit journey;
+        journey.Open(WindowType::Shop);
+        journey.Pay(journey.Apples() - 100);
+        for (int i = 0; i < 2; ++i)
+            journey.Drag("Night kit", Vector2{-500, 0});
+        for (const std::string chosen : {"See more", "Tools"})
+        {
+            journey.PressTwice(chosen);
+            journey.Step(40);
+            EXPECT_EQ(journey.Apples(), 100) << chosen;
+            EXPECT_FALSE(journey.Get<IStoreProvider>().IsBuying()) << chosen;
+        }
+        journey.PressTwice("30 "); // batteries
+        journey.Step(40);
+        EXPECT_EQ(journey.Apples(), 70);
+        journey.Press("Backpack");
+        journey.PressTwice("200 ");
+        EXPECT_TRUE(journey.Sees("You don't have enough golden apples"));
+        journey.TakePicture("ShopRefusal");
+        journey.Step(40);
+        EXPECT_EQ(journey.Apples(), 70);
+        EXPECT_FALSE(journey.Get<IStoreProvider>().IsBuying()) << "an advert lay there";
+        journey.Press("Backpack");
+        EXPECT_FALSE(journey.Sees("You don't have enough golden apples"));
     }
 
     TEST(Shop, AnAdvertPaysOnceInAWhile)
@@ -102,6 +142,7 @@ namespace
     {
         ShopVisit journey;
         const int apples = journey.Apples();
+        journey.Open(WindowType::Shop);
         const auto enter = [&](const std::string& code)
         {
             journey.Open(WindowType::PromocodeEnter);
@@ -122,6 +163,10 @@ namespace
         journey.Step(10);
         EXPECT_EQ(journey.Apples(), apples + 150);
         EXPECT_EQ(journey.Get<IInventoryProvider>().GetInventoryItemsCount(ItemType::Battery), 3);
+        const auto texts = journey.Find<ShopView>().GetObject().FindAllInChildren<Text>();
+        EXPECT_TRUE(std::any_of(texts.begin(), texts.end(),
+            [&](const Text* each) { return each->GetPlainText() == std::to_string(apples + 150); }))
+            << "the codes are typed in the shop";
     }
 
     // What costs no apples leaves a mark, so that it comes once.
