@@ -235,10 +235,10 @@ Task<> ShopView::RestTiles()
 {
     constexpr double seconds = 0.5;
     const unsigned rest = ++_rest;
-    tiles->SetInteractable(false);
+    tilesCover->SetActive(true);
     co_await RealSeconds(seconds);
     if (rest == _rest)
-        tiles->SetInteractable(true);
+        tilesCover->SetActive(false);
 }
 
 void ShopView::ShowRefusal()

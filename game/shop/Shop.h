@@ -74,7 +74,8 @@ private:
     void OnScrollViewValueChanged(Vector2 position);
     void HighlightPage(const ShopPage* current);
 
-    Ref<CanvasGroup> _mainCanvasGroup, tiles;
+    Ref<CanvasGroup> _mainCanvasGroup;
+    Ref<SceneObject> tilesCover; // catches what is meant for nothing below it
     Ref<Text> applesCount, title;
     Ref<RectTransform> appleCoin;
     Ref<Button> backBtn, applesBtn;
@@ -98,8 +99,8 @@ private:
     Service<IApplesHolder> _applesHolder{this};
     Service<UiCoinsUpdater> _uiCoinsUpdater{this};
     BOOST_DESCRIBE_CLASS(ShopView, (ScenarioView), (), (),
-        (_mainCanvasGroup, tiles, applesCount, title, appleCoin, backBtn, applesBtn, scrollRect, mainPanel, pagesPanel,
-            panelButtonsRoot, pageDotsRoot, _highlightColor))
+        (_mainCanvasGroup, tilesCover, applesCount, title, appleCoin, backBtn, applesBtn, scrollRect, mainPanel,
+            pagesPanel, panelButtonsRoot, pageDotsRoot, _highlightColor))
 };
 
 // Where apples become things. Time stands still meanwhile.

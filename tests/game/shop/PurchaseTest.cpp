@@ -112,4 +112,27 @@ namespace
         EXPECT_EQ(run.Apples(), 65);
         Log::TakeProblems();
     }
+
+    TEST_F(Store, SellsASetAsLongAsOneOfItsSkinsIsMissing)
+    {
+        run.Earn(2000 - run.Apples());
+        auto& skins = run.Get<SkinsController>();
+        skins.UnlockSkin("SKIN_NEIGHBOUR_SCARECROW", "test");
+        EXPECT_TRUE(run.Buy("shop_garden_skins"));
+        EXPECT_EQ(run.Apples(), 2000 - 560 + skins.GetSkin("SKIN_NEIGHBOUR_SCARECROW")->SellPrice());
+        EXPECT_FALSE(skins.IsSkinLocked("SKIN_NEIGHBOUR_BEEKEEPER"));
+        EXPECT_FALSE(run.Buy("shop_garden_skins"));
+        Log::TakeProblems();
+    }
+
+    TEST_F(Store, AHouseSkinBringsTheNeighboursPieces)
+    {
+        auto& pieces = run.Get<CitySkinProductHolder>();
+        const ElementData his{QuarterId::Ridazizu, CategoryId::Decor, BundleId::Winter};
+        const ElementData hers{QuarterId::Zida, CategoryId::Decor, BundleId::Winter};
+        EXPECT_FALSE(pieces.IsOwned(his));
+        run.Get<HouseSkinSavesHolder>().UnlockSkin("skin_house_winter", "test");
+        EXPECT_TRUE(pieces.IsOwned(his));
+        EXPECT_FALSE(pieces.IsOwned(hers));
+    }
 }
