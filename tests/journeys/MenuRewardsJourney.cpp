@@ -3,6 +3,8 @@
 #include "game/data/records/ApplesHolder.h"
 #include "game/menu/dailybonus/DailyBonus.h"
 #include "game/menu/wheel/WheelOfFortuneModel.h"
+#include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 #include "tests/game/data/SaveFolder.h"
 #include "tests/journeys/MainRoad.h"
 
@@ -50,6 +52,35 @@ namespace
                 EXPECT_EQ(given, before + 1) << "day " << i;
             lastDay = std::max(lastDay, today);
         }
+    }
+
+    TEST(MenuRewards, TheOpenCalendarFollowsTheDays)
+    {
+        MenuRewards menu;
+        auto& gifts = menu.Get<DailyBonusProvider>();
+        auto& clock = menu.Get<CustomTimeRetriever>();
+        constexpr int day = 24 * 3600;
+        const auto claim = [&](const std::string& name)
+        {
+            menu.Step(5);
+            const int before = gifts.GetEarnedRewardsAmount();
+            menu.Press(name);
+            EXPECT_EQ(gifts.GetEarnedRewardsAmount(), before + 1) << name;
+        };
+        menu.Get<IWindowHandler>().OpenWindow(WindowType::DailyBonusPopup);
+        menu.WaitFor("Day 1");
+        menu.Step(40);
+        claim("Day 1");
+        clock.AddSeconds(gifts.GetLeftSecondsToNextDay() + 1);
+        menu.Step(5);
+        clock.AddSeconds(-5); // set right, back across midnight
+        menu.Step(5);
+        clock.AddSeconds(5);
+        claim("Day 2");
+        clock.AddSeconds(day);
+        menu.Step(5);
+        clock.AddSeconds(day); // missed before his eyes
+        claim("Day 1");
     }
 
     TEST(MenuRewards, TodaysGiftIsGoneAlsoAfterARestart)

@@ -144,7 +144,7 @@ Task<> PushNotificationOfferPlace::ShowOffer()
 
 void BaseLevelOfferPlacesInstaller::Install(Container& container)
 {
-    container.BindWithInterfaces<OfferShower>().Eager();
+    container.Bind<IPublisher<>, OfferShower>().To<OfferShower>().Eager();
     container.BindWithInterfaces<AfterRebornOfferPlace>().Eager();
     container.BindWithInterfaces<AfterLoadLevelOfferPlace>().Eager();
     container.BindWithInterfaces<LoadingScreenOfferPlace>().Eager();
@@ -152,7 +152,7 @@ void BaseLevelOfferPlacesInstaller::Install(Container& container)
 
 void MainMenuOfferPlacesInstaller::Install(Container& container)
 {
-    container.BindWithInterfaces<OfferShower>().Eager();
+    container.Bind<IPublisher<>, OfferShower>().To<OfferShower>().Eager();
     container.BindWithInterfaces<MainMenuOfferPlace>().Eager();
     container.BindWithInterfaces<PushNotificationOfferPlace>().Eager();
 }
