@@ -107,6 +107,22 @@ namespace
         EXPECT_GE(apples.GetGoldenApplesCount(), before);
     }
 
+    TEST(MenuRewards, EscapeShowsWhatTheWheelWouldHaveBrought)
+    {
+        MenuRewards menu;
+        menu.Get<WheelOfFortuneModel>().CheatWinIndex = 1;
+        menu.Press("Wheel of fortune");
+        menu.Press("Spin");
+        menu.Step(30);
+        menu.Key("Escape");
+        menu.WaitFor("Take it");
+        EXPECT_FALSE(menu.Sees("Other prizes")) << "the wheel is closed";
+        menu.Key("Escape");
+        menu.WaitUntilGone("Take it");
+        menu.Step(30);
+        EXPECT_TRUE(menu.Sees("Play"));
+    }
+
     TEST(MenuRewards, Television)
     {
         MenuRewards menu;
