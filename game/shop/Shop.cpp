@@ -5,7 +5,6 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
 #include "game/core/constants/ShopViews.h"
-#include "game/core/text/LocalizationTerms.h"
 #include "game/data/records/ApplesHolder.h"
 #include "game/data/records/GlobalDataHolder.h"
 #include "game/services/InternetCheckerController.h"
@@ -228,6 +227,13 @@ void ShopView::CalculatePagesWidth()
         _pagesTotalWidth = page->ScrollOffsetMax + pagesPanel->GetObject().Find<ListLayout>()->spacing;
     }
     ShopPage::FitToChildren(*pagesPanel);
+    const float x = pagesPanel->GetAnchoredPosition().x; // a tile that has gone leaves no gap at the end
+    pagesPanel->SetAnchoredPosition({std::max(x, -GetMostScroll()), 0});
+}
+
+float ShopView::GetMostScroll() const
+{
+    return std::max(0.0f, pagesPanel->GetSizeDelta().x - scrollRect->GetRectTransform().GetSize().x);
 }
 
 // The second press of a double click doesn't buy what has just come under it.
@@ -244,7 +250,7 @@ Task<> ShopView::RestTiles()
 void ShopView::ShowRefusal()
 {
     ShowMainPanel();
-    title->SetTerm(LocalizationTerms::NOT_ENOUGH_APPLES());
+    title->SetTerm("NOT_ENOUGH_APPLES");
 }
 
 void ShopView::ActivatePanel(bool isMain)
@@ -285,8 +291,7 @@ void ShopView::ShowPage(int id)
     const auto found
         = std::find_if(pages.begin(), pages.end(), [id](const ShopPage* each) { return each->ShopPanel().id == id; });
     const ShopPage* page = found == pages.end() ? nullptr : *found;
-    const float most = std::max(0.0f, pagesPanel->GetSizeDelta().x - scrollRect->GetRectTransform().GetSize().x);
-    pagesPanel->SetAnchoredPosition({-std::min(most, page == nullptr ? 0 : page->ScrollOffsetMin), 0});
+    pagesPanel->SetAnchoredPosition({-std::min(GetMostScroll(), page == nullptr ? 0 : page->ScrollOffsetMin), 0});
     HighlightPage(page == nullptr && !pages.empty() ? pages.front() : page);
 }
 

@@ -69,6 +69,7 @@ private:
     Task<> Rebuild();
     void UpdateInteractableOnButtons();
     void CalculatePagesWidth();
+    float GetMostScroll() const; // of the strip
     void ActivatePanel(bool isMain);
     Task<> RestTiles();
     void OnScrollViewValueChanged(Vector2 position);

@@ -123,6 +123,25 @@ namespace
         EXPECT_TRUE(menu.Sees("Play"));
     }
 
+    TEST(MenuRewards, TheReelOffersItsFreeRollFirst)
+    {
+        Journey level("TestScene");
+        level.Step(30);
+        level.GetScene().GetContainer().Resolve<IWindowHandler>().OpenWindow(WindowType::RandomGiftSpinner);
+        level.WaitFor("Roll");
+        level.Step(40);
+        EXPECT_FALSE(level.Sees("Advert"));
+        level.TakePicture("Reel");
+        level.Press("Roll");
+        level.Step(120);
+        level.TakePicture("ReelRolls");
+        level.WaitFor("Advert");
+        level.Step(140);
+        level.TakePicture("ReelWon");
+        level.Press("Take it");
+        level.WaitUntilGone("Take it");
+    }
+
     TEST(MenuRewards, Television)
     {
         MenuRewards menu;
