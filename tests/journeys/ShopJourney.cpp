@@ -269,6 +269,53 @@ namespace
         journey.TakePicture("SkinBoxOpened");
     }
 
+    // How many came by themselves to somebody who closes each.
+    int CountOffers(const std::filesystem::path& saves, bool hasPlayed)
+    {
+        Journey menu("StartScene", 1, saves);
+        auto& offers = menu.game.GetContainer().Resolve<OffersDataHolder>();
+        offers.IsTriggersEnabled = true;
+        offers.WasShown = false;
+        for (auto& [name, place] : offers.Config1.places)
+            place.frequencyShow = 1;
+        if (hasPlayed)
+            offers.EnterLevel("Level1");
+        menu.WaitFor("Play", 900);
+        const auto& windows = menu.GetScene().GetContainer().Resolve<IWindowHandler>();
+        int count = 0;
+        for (int i = 0; i < 12; ++i)
+        {
+            menu.Step(30);
+            for (const WindowType each :
+                {WindowType::OfferEntrancePopup, WindowType::BaseOfferPopup, WindowType::DoubleOfferPopup})
+                if (windows.IsOpen(each))
+                {
+                    ++count;
+                    menu.Key("Escape");
+                }
+        }
+        return count;
+    }
+
+    TEST(Shop, OneOfferARunAndNoneBeforeTheFirstGame)
+    {
+        const SaveFolder saves;
+        EXPECT_EQ(CountOffers(saves.path, false), 0);
+        EXPECT_EQ(CountOffers(saves.path, false), 0);
+        EXPECT_EQ(CountOffers(saves.path, true), 1);
+    }
+
+    TEST(Shop, AnOfferThatCannotBeShownClosesItself)
+    {
+        ShopVisit journey;
+        journey.Get<OffersDataHolder>().Config1.offers.push_back({"offer_welcome", "", "NoSuchTemplate"});
+        const auto& windows = journey.Get<IWindowHandler>();
+        journey.Get<IWindowHandler>().OpenWindow(WindowType::BaseOfferPopup, OfferWindowOpenData{"offer_welcome"});
+        journey.Step(60);
+        EXPECT_FALSE(windows.IsOpenOrOpening(WindowType::BaseOfferPopup));
+        Log::TakeProblems();
+    }
+
     // One after another, without anybody asking for them.
     TEST(Shop, OffersComeByThemselves)
     {

@@ -1,4 +1,5 @@
 #include "game/inventory/InventoryDataHolder.h"
+#include "game/shop/offers/OffersDataHolder.h"
 #include "game/skins/HouseSkins.h"
 #include "game/skins/SkinsController.h"
 #include "game/skins/SkinsDataHolder.h"
@@ -123,6 +124,18 @@ namespace
         EXPECT_FALSE(skins.IsSkinLocked("SKIN_NEIGHBOUR_BEEKEEPER"));
         EXPECT_FALSE(run.Buy("shop_garden_skins"));
         Log::TakeProblems();
+    }
+
+    TEST_F(Store, AnOfferBoughtWhileTheClockRanAheadComesBack)
+    {
+        constexpr std::int64_t day = 24 * 3600 * 1000, year = 365 * day;
+        auto& offers = run.Get<OffersDataHolder>();
+        offers.DelayOffer("offer_box");
+        std::int64_t& bought = offers.Data().delayOffers.front().timeOfPurchased;
+        bought += year;
+        EXPECT_FALSE(offers.IsAvailableOffer("offer_box"));
+        bought -= day;
+        EXPECT_TRUE(offers.IsAvailableOffer("offer_box"));
     }
 
     TEST_F(Store, AHouseSkinBringsTheNeighboursPieces)
