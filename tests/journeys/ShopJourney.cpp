@@ -9,6 +9,7 @@
 #include "game/shop/ShopViewedAds.h"
 #include "game/shop/offers/OffersDataHolder.h"
 #include "game/skins/SkinsController.h"
+#include "game/skins/city/CitySkinConfig.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/framework/WindowType.h"
 #include "tests/game/shop/StoreRun.h"
@@ -359,6 +360,11 @@ namespace
             journey.Get<IWindowHandler>().CloseWindow(type);
             journey.Step(20);
         }
+        journey.Open(WindowType::CitySkinSelectElement, std::pair(QuarterId::Zida, CategoryId::Decor));
+        journey.WaitFor(" Free");
+        journey.TakePicture("WindowCityFree");
+        journey.Get<IWindowHandler>().CloseWindow(WindowType::CitySkinSelectElement);
+        journey.Step(20);
         journey.Open(WindowType::DoubleOfferPopup, OfferWindowOpenData{"offer_traps"});
         journey.TakePicture("WindowDoubleOffer");
     }
