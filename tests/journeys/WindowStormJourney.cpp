@@ -341,6 +341,7 @@ namespace
             left -= Now() - start;
         }
         EXPECT_GT(purchases, 0);
+        RecordProperty("purchases", purchases);
     }
 
     TEST(WindowStorm, LeavesTheLevelAsItWas)

@@ -145,6 +145,6 @@ void OffersHandler::OnStartTrigger(OfferPlaces place)
         candidates.erase(next);
     }
     _offersDataHolder.LastTriggerPlace = place;
-    _offersDataHolder.WasShown = true;
+    _offersDataHolder.WasShown = _offersDataHolder.WasShown || !drawn.empty();
     _offersDataHolder.ShowOfferEvent.Raise(drawn, place);
 }
