@@ -1,4 +1,5 @@
 #include "engine/platform/AdvertPlatform.h"
+#include "engine/ui/ElementFinder.h"
 #include "engine/ui/Text.h"
 #include "game/data/records/ApplesHolder.h"
 #include "game/data/records/GlobalDataHolder.h"
@@ -107,6 +108,28 @@ namespace
         EXPECT_FALSE(journey.Get<IStoreProvider>().IsBuying()) << "an advert lay there";
         journey.Press("Backpack");
         EXPECT_FALSE(journey.Sees("You don't have enough golden apples"));
+    }
+
+    TEST(Shop, ATileThatGoesLeavesNoGapAtTheEnd)
+    {
+        ShopVisit journey;
+        journey.Open(WindowType::Shop);
+        journey.Press("Skins");
+        journey.Step(40);
+        for (const std::string tile : {"Dragon", "Garden folk"})
+            journey.Drag(tile, Vector2{-700, 0});
+        journey.Step(60);
+        const std::string last = "The street's looks";
+        const auto place = [&]
+        {
+            journey.WaitFor(last);
+            return ElementFinder::GetVisiblePart(*ElementFinder::Find(last))->x;
+        };
+        const float before = place();
+        journey.Press("300 "); // a house
+        journey.Step(120);
+        EXPECT_NEAR(place(), before, 2);
+        journey.TakePicture("ShopEnd");
     }
 
     TEST(Shop, AnAdvertPaysOnceInAWhile)
