@@ -6,6 +6,7 @@
 #include <cerrno>
 #include <cstring>
 #include <fcntl.h>
+#include <mutex>
 #include <set>
 #include <sys/file.h>
 #include <sys/stat.h>
@@ -35,16 +36,19 @@ namespace
 
     // A full disk refuses the same file again and again: told once, until the file works again.
     std::set<Files::Path> failing;
+    std::mutex failingMutex; // saves are flushed from a thread of their own
 
     bool Fail(const char* what, const Files::Path& path)
     {
         const std::string reason = std::strerror(errno);
+        const std::lock_guard lock(failingMutex);
         if (failing.insert(path).second)
             Log::Warning(std::string("can't ") + what + " " + path.string() + ": " + reason);
         return false;
     }
     bool Succeed(const Files::Path& path)
     {
+        const std::lock_guard lock(failingMutex);
         failing.erase(path);
         return true;
     }

@@ -194,6 +194,26 @@ namespace
             run.container.Resolve<GlobalDataHolder>().Data().savesVersion == GlobalDataHolder::CURRENT_SAVES_VERSION};
     }
 
+    TEST(NewGame, CanBeContinuedWithOneDamagedFile)
+    {
+        const SaveFolder folder;
+        {
+            SaveRun run(InstallNewGame);
+            run.Step(2);
+            run.container.Resolve<SceneController>().SetTrialLevel("TestScene");
+            run.container.Resolve<GameProgressCtrl>().StartNewGame();
+            run.Step(3);
+        }
+        for (const char* slot : {"GlobalData0", "GlobalData1", "GlobalData2"})
+        {
+            const SaveFolder damaged;
+            std::filesystem::copy(folder.path, damaged.path, std::filesystem::copy_options::recursive);
+            std::ofstream(damaged.Slot(slot), std::ios::trunc);
+            EXPECT_TRUE(ProgressAtStart().canContinue) << slot;
+        }
+        Log::TakeProblems();
+    }
+
     // Killed at each of its writes in turn: what can be continued afterwards is all old, or all new.
     TEST(KillInNewGame, LeavesNoHalfOfTheOldOne)
     {

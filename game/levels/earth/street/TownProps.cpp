@@ -69,7 +69,8 @@ void TunnelSinkInteractable::Interact()
     if (!item)
         return;
     auto* object = item->Find<BackpackItem>();
-    if (object != nullptr && std::find(_takenTypes.begin(), _takenTypes.end(), object->GetItemType()) == _takenTypes.end())
+    if (object != nullptr
+        && std::find(_takenTypes.begin(), _takenTypes.end(), object->GetItemType()) == _takenTypes.end())
         return _windowHandler->OpenWindow(WindowType::PopupText, LocalizationTerms::SINK_REFUSED());
     _playerInteractionSystem->ThrowItemNoAnim();
     if (object != nullptr && item)
