@@ -10,6 +10,7 @@
 #include <set>
 #include <sys/file.h>
 #include <sys/stat.h>
+#include <thread>
 #include <unistd.h>
 
 namespace
@@ -33,6 +34,12 @@ namespace
                 ::close(number);
         }
     };
+
+    const std::thread::id mainThread = std::this_thread::get_id();
+    bool IsRefused(const Files::Path& path) // tests change it while another thread flushes
+    {
+        return std::this_thread::get_id() == mainThread && Files::refuseWrites && Files::refuseWrites(path);
+    }
 
     // A full disk refuses the same file again and again: told once, until the file works again.
     std::set<Files::Path> failing;
@@ -129,7 +136,7 @@ Files::Content Files::Read(const Path& path, std::size_t limit)
 bool Files::Write(const Path& path, const std::string& text, Safety safety)
 {
     const Path temporary = path.string() + ".tmp";
-    if (refuseWrites && refuseWrites(path))
+    if (IsRefused(path))
     {
         errno = ENOSPC;
         return Fail("write", path);
@@ -157,7 +164,7 @@ bool Files::Write(const Path& path, const std::string& text, Safety safety)
 
 bool Files::Flush(const Path& path)
 {
-    if (refuseWrites && refuseWrites(path))
+    if (IsRefused(path))
     {
         errno = ENOSPC;
         return Fail("flush", path);

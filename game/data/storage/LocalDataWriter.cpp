@@ -122,9 +122,10 @@ Task<bool> LocalDataWriter::FlushAside()
 {
     EndFlushAside();
     _flushing = std::exchange(_written, {});
-    _flusher = std::async(std::launch::async, [files = _flushing] { return Flush(files); });
+    _flusher = std::async(
+        Files::refuseWrites ? std::launch::deferred : std::launch::async, [files = _flushing] { return Flush(files); });
     co_await Until([this]
-        { return !_flusher.valid() || _flusher.wait_for(std::chrono::seconds(0)) == std::future_status::ready; });
+        { return !_flusher.valid() || _flusher.wait_for(std::chrono::seconds(0)) != std::future_status::timeout; });
     co_return EndFlushAside() && _written.empty();
 }
 

@@ -164,7 +164,7 @@ namespace
     {
         Hunt hunt;
         hunt.ridazizu->SetActiveAi(false);
-        const Vector3 place{2, 0, -9.3f};
+        const Vector3 place{2, 0, -7};
         auto* trap = hunt.Get<ViewPool>().PopAsync<SoundTrap>("SoundTrap", place, {}).GetOutcome()->Take();
         trap->RandomUid();
         hunt.PlacePlayer(place + Vector3{0.8f, 0, 0});

@@ -383,7 +383,12 @@ namespace
     TEST(Storage, WhatIsSavedDuringAFlushIsFlushedToo)
     {
         const SaveFolder folder;
-        SaveRun run([](Container& container) { BindDataHolder<PurseHolder, Purse>(container); });
+        SaveRun run(
+            [](Container& container)
+            {
+                InstallShelf(container);
+                BindDataHolder<PurseHolder, Purse>(container);
+            });
         const Task<> flush = run.container.Resolve<RegistryHolder>().FlushAside();
         for (int coins = 1; coins <= 4; ++coins)
         {
@@ -425,6 +430,7 @@ namespace
         Files::refuseWrites = [](const Files::Path&) { return true; };
         EXPECT_FALSE(writer.FlushWritten());
         EXPECT_FALSE(writer.FlushWritten()) << "still not";
+        EXPECT_FALSE(writer.FlushAside().GetOutcome()->Take());
         EXPECT_FALSE(writer.IsFlushed("/file", PathType::Persistent));
         Files::refuseWrites = nullptr;
         EXPECT_TRUE(writer.FlushWritten());

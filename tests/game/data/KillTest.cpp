@@ -11,6 +11,7 @@
 #include <gtest/gtest.h>
 
 #include <csignal>
+#include <fstream>
 #include <sys/wait.h>
 
 namespace
@@ -123,6 +124,8 @@ namespace
                     SaveRun run(InstallTallies);
                     for (int count = begin;; ++count)
                     {
+                        if (count % 20 == 0)
+                            run.container.Resolve<RegistryHolder>().FlushAside();
                         Write(run.container, count);
                         run.Step();
                         if (::write(pipe, &count, sizeof(count)) < 0)
