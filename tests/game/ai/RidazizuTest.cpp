@@ -168,6 +168,7 @@ namespace
         auto* trap = hunt.Get<ViewPool>().PopAsync<SoundTrap>("SoundTrap", place, {}).GetOutcome()->Take();
         trap->RandomUid();
         hunt.PlacePlayer(place + Vector3{0.8f, 0, 0});
+        hunt.player->UnStopPlayer(); // it lets alone who can't move
         ASSERT_TRUE(hunt.Within(5, [&] { return !trap->IsTrapReady(); }));
         hunt.PlacePlayer({-3.6f, 0, -3}); // into the house
         hunt.ridazizu->SetActiveAi(true);
