@@ -104,6 +104,8 @@ void SoundBanksOwner::Dispose() { _audioSystem.UnloadBanks(Const::LevelAudioBank
 
 void BaseLevelInstaller::Install(Container& container)
 {
+    if (!player)
+        throw std::runtime_error("the level " + GetScene().GetName() + " names no player"); // nothing could start
     container.Bind<IDisposable, SoundBanksOwner>().To<SoundBanksOwner>().Eager().With(GetScene().GetName());
     container.Install<PlayerInstaller>(player.Get());
     if (GetScene().Find<SpawnInstaller>(true) != nullptr) // the scene has layouts
@@ -134,6 +136,8 @@ void BaseLevelInstaller::Install(Container& container)
 
 void BaseLevelInstaller::CheckAuthored(const JsonIn& in) const
 {
+    if (!player)
+        in.Report("names no player");
     const std::string& scene = GetScene().GetName();
     const auto& known = Const::AvailableScenes();
     if (SceneReader::IsWholeScene(in) && std::find(known.begin(), known.end(), scene) == known.end())

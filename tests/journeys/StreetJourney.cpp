@@ -3,7 +3,8 @@
 #include "game/ai/policeman/Policeman.h"
 #include "game/ai/ridazizu/Ridazizu.h"
 #include "game/data/records/GlobalDataHolder.h"
-#include "game/items/BackpackItem.h"
+#include "game/inventory/InventoryProvider.h"
+#include "game/items/ItemsReferencesMediator.h"
 #include "game/level/interaction/InteractableFlow.h"
 #include "game/level/locks/LockBase.h"
 #include "game/level/spawning/NpcLevelSpawner.h"
@@ -13,6 +14,7 @@
 #include "game/minigames/dendroid/MiniDendroidGame.h"
 #include "game/minigames/robocat/MinigameRobocat.h"
 #include "game/player/PlayerControllerNew.h"
+#include "game/player/hands/PlayerInteractSystem.h"
 #include "tests/journeys/GunPlayer.h"
 #include "tests/journeys/LevelJourney.h"
 #include "tests/journeys/MinigamePlayer.h"
@@ -69,6 +71,32 @@ namespace
         game.Step(120);
         EXPECT_GT(game.GetPosition().y, -0.2f) << "and doesn't fall back";
         game.TakePicture("Sewer4");
+    }
+
+    TEST(Street, TheSinkTakesOnlyWhatCanBeFoundAgain)
+    {
+        Street game;
+        auto& inventory = game.Get<IInventoryProvider>();
+        auto& hands = game.Get<PlayerInteractSystem>();
+        Ref<SceneObject> used;
+        const auto use = [&](ItemType type)
+        {
+            Item& item = inventory.CreateItem(type);
+            inventory.PlaceInInventory(item, true);
+            hands.SwapToItem(item, false);
+            game.Step(90);
+            used = hands.ItemInHands();
+            game.Find("sink").Find<IInteractable>()->Interact();
+            game.Step(10);
+            return inventory.GetInventoryItemsCount(type);
+        };
+        EXPECT_EQ(use(ItemType::Apple), 0);
+        game.Step(60);
+        EXPECT_EQ(hands.ItemInHands(), nullptr);
+        EXPECT_LT(Distance(used->GetPosition(), game.Find("sinkPlace").GetPosition()), 0.01f);
+        EXPECT_EQ(use(ItemType::GateKey), 1);
+        game.WaitFor("You may still need this");
+        EXPECT_EQ(hands.ItemInHands(), used.Get());
     }
 
     TEST(Street, RoveresCamerasStayOff)
