@@ -4,6 +4,7 @@
 #include "game/levels/space/flow/BonusWave.h"
 #include "game/levels/space/flow/EnemiesWave.h"
 #include "game/levels/space/flow/SectionSpawner.h"
+#include "game/quests/engine/QuestPropertyDataHolder.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/framework/WindowType.h"
 #include "tests/game/levels/space/PilotJourney.h"
@@ -64,6 +65,7 @@ namespace
                 flight.TakePicture("Fighters");
         }
         EXPECT_EQ(most, 3);
+        EXPECT_TRUE(flight.game.GetContainer().Resolve<QuestPropertyDataHolder>().HasProperty("ShipLanded"));
         flight.Get<PlayerSpaceShipFacade>().SetDamage(6);
         EXPECT_EQ(flight.holder.CurrentHealth(), 6);
         flight.TakePicture("Landed");
