@@ -1,12 +1,16 @@
+#include "engine/texts/Localisation.h"
 #include "game/ai/ridazizu/Ridazizu.h"
 #include "game/core/flow/GameProgressCtrl.h"
 #include "game/level/cinematics/BaseCinematic.h"
+#include "game/level/markers/Hint.h"
 #include "game/level/spawning/NpcLevelSpawner.h"
+#include "game/levels/earth/spaceport/EnergyCells.h"
 #include "game/quests/engine/QuestPropertyDataHolder.h"
+#include "game/quests/engine/QuestTaskStatusHolder.h"
 #include "tests/journeys/LevelJourney.h"
 #include "tests/journeys/MainRoad.h"
 
-// The last picture, and what is left of it.
+// The last picture and what is left of it, and who is told what on the way.
 namespace
 {
     // The ship has landed, and the game has ended before he went to see the city.
@@ -50,5 +54,58 @@ namespace
                       game.Find("firstTree").GetPosition()),
             4.5f);
         game.TakePicture("GardenerWaters");
+    }
+    // It lies beside the way and bars nothing; the block house has none.
+    TEST(StoryHints, LeadToThePoliceVanOnceAndOnlyWhereThereIsOne)
+    {
+        const auto hint = [](const char* term) { return Localisation::Get(term); };
+        for (const bool isUsed : {true, false})
+        {
+            LevelJourney game("Level1");
+            game.LeaveInPeace();
+            game.Own("HouseGateKey");
+            game.WaitFor(hint("HOUSE_HINT_VAN"));
+            if (isUsed)
+            {
+                game.GoTo({8.4f, 0, -13.2f});
+                game.TakePicture("VanMarked");
+                game.Use(game.Find("vanConsole"));
+                game.Until("the quest goes on",
+                    [&] {
+                        return game.Get<QuestTaskStatusHolder>().GetData(7, TaskId::Level1_Ridazizu_Quest1_Task2)
+                            == TaskStatus::Active;
+                    });
+            }
+            else
+            {
+                game.Unlock("gateLock");
+                game.WaitFor(hint("HOUSE_HINT_GARAGE"));
+            }
+        }
+        LevelJourney blocks("Level1_Minecraft");
+        blocks.LeaveInPeace();
+        blocks.Own("HouseGateKey");
+        blocks.WaitFor(hint("HOUSE_HINT_GATE"));
+    }
+
+    TEST(StoryHints, TellWhatHoldsTheCellInTheFountain)
+    {
+        LevelJourney game("Level3");
+        game.LeaveInPeace();
+        game.WaitFor(Localisation::Get("PORT_HINT_TABLET"));
+        const auto cells = game.GetScene().FindAll<EnergyCellView>();
+        const auto cell
+            = std::find_if(cells.begin(), cells.end(), [](auto* each) { return each->Uid == "PortCellBody"; });
+        ASSERT_NE(cell, cells.end());
+        game.Use((*cell)->GetObject());
+        game.WaitFor(Localisation::Get("PORT_CELL_IN_WATER"));
+        game.TakePicture("CellInWater");
+        const auto isMarked = [&] { return game.GetScene().Find<Hint>() != nullptr; };
+        EXPECT_TRUE(isMarked());
+        game.Step(240);
+        game.Use(game.Find("fountain/off"));
+        game.Step(10);
+        game.TakePicture("FountainOff");
+        game.Pick("PortCellBody");
     }
 }

@@ -50,7 +50,7 @@ void EnergyCellView::Interact()
 
 void EnergyCellView::UpdateHud()
 {
-    _inputSystem->SetSpecialButtonState(IsAvailable() ? SpecialButtonStates::TakeItem : SpecialButtonStates::Inactive);
+    _inputSystem->SetSpecialButtonState(IsAvailable() ? SpecialButtonStates::TakeItem : SpecialButtonStates::Locked);
 }
 
 void EnergyCellView::OnPop()
