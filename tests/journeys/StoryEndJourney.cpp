@@ -6,6 +6,7 @@
 #include "game/level/spawning/NpcLevelSpawner.h"
 #include "game/levels/earth/spaceport/EnergyCells.h"
 #include "game/quests/engine/QuestPropertyDataHolder.h"
+#include "game/quests/engine/QuestStatusHolder.h"
 #include "game/quests/engine/QuestTaskStatusHolder.h"
 #include "tests/journeys/LevelJourney.h"
 #include "tests/journeys/MainRoad.h"
@@ -107,5 +108,25 @@ namespace
         game.Step(10);
         game.TakePicture("FountainOff");
         game.Pick("PortCellBody");
+    }
+    TEST(StoryHints, SayHowToListenAgain)
+    {
+        LevelJourney game("ZuzeRuze");
+        game.game.GetContainer().Resolve<QuestStatusHolder>().SetData(1, QuestStatus::Completed);
+        game.game.GetContainer().Resolve<QuestPropertyDataHolder>().SetProperty("CityCraneWon", true);
+        game.StartAgain();
+        game.Find("player").SetPosition({0, 6, 4}); // on the terrace
+        game.WaitFor(Localisation::Get("CITY_TWO_HINT_3"));
+        game.Own("CityGoldKey");
+        game.WaitFor(Localisation::Get("CITY_TWO_HINT_4"));
+        for (int visit = 0; visit < 2; ++visit)
+        {
+            game.Find("player").SetPosition({11.8f, 0, -13});
+            game.Step(20);
+            game.Find("player").SetPosition({11.8f, 0, -22});
+            game.WaitFor("Close", 600);
+            game.Press("Close");
+            game.WaitFor(Localisation::Get("CITY_TWO_HINT_AGAIN"), 600);
+        }
     }
 }
