@@ -5,6 +5,7 @@
 #include "game/level/markers/Hint.h"
 #include "game/level/spawning/NpcLevelSpawner.h"
 #include "game/levels/earth/spaceport/EnergyCells.h"
+#include "game/minigames/eavesdropping/MinigameEavesdroppingFacade.h"
 #include "game/quests/engine/QuestPropertyDataHolder.h"
 #include "game/quests/engine/QuestStatusHolder.h"
 #include "game/quests/engine/QuestTaskStatusHolder.h"
@@ -119,14 +120,15 @@ namespace
         game.WaitFor(Localisation::Get("CITY_TWO_HINT_3"));
         game.Own("CityGoldKey");
         game.WaitFor(Localisation::Get("CITY_TWO_HINT_4"));
+        game.LeaveInPeace();
         for (int visit = 0; visit < 2; ++visit)
         {
             game.Find("player").SetPosition({11.8f, 0, -13});
             game.Step(20);
             game.Find("player").SetPosition({11.8f, 0, -22});
-            game.WaitFor("Close", 600);
-            game.Press("Close");
-            game.WaitFor(Localisation::Get("CITY_TWO_HINT_AGAIN"), 600);
+            game.WaitFor(Localisation::Get("LISTEN_TEXT"));
+            game.Get<MinigameEavesdroppingFacade>().EndGame(EndGameReason::Close);
+            game.WaitFor(Localisation::Get("CITY_TWO_HINT_AGAIN"));
         }
     }
 }
