@@ -1,6 +1,7 @@
 #include "game/minigames/MinigameHelper.h"
 
 #include "engine/physics/Physics.h"
+#include "engine/platform/Application.h"
 #include "engine/render/Camera.h"
 #include "game/ai/policeman/Policeman.h"
 #include "game/ai/ridazizu/Ridazizu.h"
@@ -36,10 +37,11 @@ MinigameHelper::MinigameHelper(PlayerControllerNew& playerController, PlayerInte
     , _analyticProvider(analyticProvider)
     , _advertisementHandler(advertisementHandler)
 {
-    sceneController.GameLoadingEvent.Add(this, &MinigameHelper::HandleGameLoading);
+    sceneController.GameLoadingEvent.Add(this, &MinigameHelper::HandleLevelEnding);
+    Application::Current()->quitting.Add(this, &MinigameHelper::HandleLevelEnding);
 }
 
-void MinigameHelper::HandleGameLoading()
+void MinigameHelper::HandleLevelEnding()
 {
     _isLevelEnding = true;
     LevelEnding.Raise();

@@ -57,12 +57,12 @@ public:
     void RestartLevel() const;
 
     static const std::vector<std::string> Npcs;
-    Signal<> LevelEnding; // another scene is asked for: the level will be gone in a few frames
+    Signal<> LevelEnding; // another scene is asked for, or the program ends: the level will be gone in a few frames
 
 private:
     void Disable(SceneObject* object);
     void SendAway(BaseAI& hunter) const;
-    void HandleGameLoading();
+    void HandleLevelEnding();
 
     PlayerControllerNew& _playerController;
     PlayerInteractSystem& _interactSystem;

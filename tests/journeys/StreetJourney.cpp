@@ -71,6 +71,7 @@ namespace
         game.Step(120);
         EXPECT_GT(game.GetPosition().y, -0.2f) << "and doesn't fall back";
         game.TakePicture("Sewer4");
+        game.WaitFor(Localisation::Get("HOUSE_HINT_GARAGE")); // not the gate: he is past it
     }
 
     TEST(Street, TheSinkTakesOnlyWhatCanBeFoundAgain)
@@ -144,6 +145,14 @@ namespace
         game.Until("he mans it again", [&] { return game.Get<MiniDendroidFacade>().IsInProgress(); });
         game.Get<MiniDendroidFacade>().EndGame(EndGameReason::Close);
         game.Step(30);
+        for (const float away : {5.0f, 0.0f}) // off the gravel, and onto it again
+        {
+            game.Find("player").SetPosition(game.Find("gardenSafe").GetPosition() + Vector3{away, 0, 0});
+            game.Step(60);
+        }
+        EXPECT_FALSE(game.Get<MiniDendroidFacade>().IsInProgress()) << "nobody asked for another game";
+        for (const char* each : {"razadBox", "razadPump"})
+            EXPECT_EQ(game.Find(each).Find<InteractableFlow>()->State(), "Idle") << each;
 
         game.Use(game.Find("rovere")); // as good as his bell
         game.UntilStatus(12, QuestStatus::Accepted);
@@ -164,6 +173,8 @@ namespace
         game.Use(game.Find("catComputer"));
         game.Step(120);
         game.TakePicture("Street3");
+        game.StartAgain();
+        EXPECT_EQ(game.Find("generator").Find<InteractableFlow>()->State(), "HasFuel") << "still";
         game.Use(game.Find("catComputer"));
         GunPlayer::Win(game, game.Get<MinigameRobocatFacade>());
         game.UntilStatus(12, QuestStatus::Completed);

@@ -235,6 +235,27 @@ namespace
         EXPECT_EQ(player.Data().lastLevelName, Scenes::ZuzeRuze);
     }
 
+    TEST_F(GameFlow, TheMenuKnowsTheWayBackToEarth)
+    {
+        Begin();
+        Get<GameProgressCtrl>().StartNewGame(Scenes::Level2);
+        journey->WaitFor("Tap to continue", 900);
+        TapToContinue(*journey);
+        Get<GameProgressCtrl>().ContinueLevel(Scenes::ZuzeRuze);
+        journey->WaitFor("Tap to continue", 900);
+        TapToContinue(*journey);
+        ToTheMenu();
+        journey->Press("Play");
+        journey->WaitFor("Continue");
+        journey->Press("Continue");
+        journey->WaitFor("The basement");
+        journey->Step(30);
+        journey->TakePicture("Levels");
+        journey->Press("The basement");
+        journey->Press("Go");
+        EXPECT_EQ(Get<SceneController>().ActiveLevelName(), Scenes::Level2);
+    }
+
     TEST_F(GameFlow, WithoutAMenuTheGameSaysWhyItEnds)
     {
         for (const bool isThere : {true, false})
