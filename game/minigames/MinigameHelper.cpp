@@ -37,11 +37,11 @@ MinigameHelper::MinigameHelper(PlayerControllerNew& playerController, PlayerInte
     , _analyticProvider(analyticProvider)
     , _advertisementHandler(advertisementHandler)
 {
-    sceneController.GameLoadingEvent.Add(this, &MinigameHelper::HandleLevelEnding);
-    Application::Current()->quitting.Add(this, &MinigameHelper::HandleLevelEnding);
+    sceneController.GameLoadingEvent.Add(this, &MinigameHelper::HandleGameLoading);
+    Application::Current()->quitting.Add(this, &MinigameHelper::HandleGameLoading);
 }
 
-void MinigameHelper::HandleLevelEnding()
+void MinigameHelper::HandleGameLoading()
 {
     _isLevelEnding = true;
     LevelEnding.Raise();

@@ -62,7 +62,7 @@ public:
 private:
     void Disable(SceneObject* object);
     void SendAway(BaseAI& hunter) const;
-    void HandleLevelEnding();
+    void HandleGameLoading();
 
     PlayerControllerNew& _playerController;
     PlayerInteractSystem& _interactSystem;

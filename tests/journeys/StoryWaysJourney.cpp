@@ -1,4 +1,5 @@
 #include "engine/texts/Localisation.h"
+#include "game/core/flow/GameProgressCtrl.h"
 #include "game/core/flow/SceneController.h"
 #include "game/level/locks/LockBase.h"
 #include "game/level/locks/LockDataHolder.h"
@@ -7,6 +8,10 @@
 #include "game/quests/engine/QuestStatusHolder.h"
 #include "game/quests/engine/QuestTaskStatusHolder.h"
 #include "tests/journeys/LevelJourney.h"
+#include "tests/journeys/MainRoad.h"
+#include "tests/journeys/StoryRoad.h"
+
+#include <unistd.h>
 
 // Whoever quits, is caught, comes back or takes another way still knows what to do next, and can do it.
 namespace
@@ -145,5 +150,82 @@ namespace
                 EXPECT_EQ(lock.IsLocked(), side < 0);
             }
         }
+    }
+
+    enum class Interruption
+    {
+        Catch,
+        Menu,
+        Quit
+    };
+    BOOST_DESCRIBE_ENUM(Interruption, Catch, Menu, Quit)
+
+    struct Stretch
+    {
+        const char* level;
+        void (*play)(LevelJourney& game);
+    };
+    void PrintTo(const Stretch& stretch, std::ostream* out) { *out << stretch.level; }
+
+    class StoryTable : public testing::TestWithParam<std::tuple<Stretch, Interruption>>
+    {
+    protected:
+        void TearDown() override { LevelJourney::interruption = nullptr; }
+
+        void ComeBack(Interruption interruption)
+        {
+            if (interruption == Interruption::Catch)
+                return journey->StartAgain();
+            if (interruption == Interruption::Quit)
+            {
+                journey.reset();
+                journey.emplace("StartScene", "", saves);
+            }
+            else
+            {
+                journey->game.GetContainer().Resolve<SceneController>().LoadMainMenu();
+                journey->WaitFor("Tap to continue", 1800);
+                TapToContinue(*journey);
+                LoadLevel(*journey, "Continue");
+                journey->EnterLevel();
+            }
+            journey->CalmHunters();
+        }
+        void ExpectAWayOn()
+        {
+            const ScreenHint* hint = journey->Get<ScreenHintsHandler>().Find(ScreenHintType::QuestMain);
+            journey->Until("a task and a hint are there", [&] { return HasTask(*journey) && hint->IsShowed(); });
+        }
+
+        const std::filesystem::path saves
+            = std::filesystem::path("build/journeys/StoryTable") / std::to_string(getpid());
+        std::optional<LevelJourney> journey;
+    };
+    INSTANTIATE_TEST_SUITE_P(Each, StoryTable,
+        testing::Combine(testing::Values(Stretch{"ZuzeRuze", StoryRoad::PlayCity},
+                             Stretch{"RoviZav", StoryRoad::PlayLaboratory}, Stretch{"Level1", StoryRoad::PlayHouse},
+                             Stretch{"Level2", StoryRoad::PlayBasement}, Stretch{"Level3", StoryRoad::PlaySpaceport}),
+            testing::Values(Interruption::Catch, Interruption::Menu, Interruption::Quit)),
+        [](const auto& info) { return std::get<0>(info.param).level + Records::EnumToText(std::get<1>(info.param)); });
+
+    // Takes many minutes: STORY=1 ./test StoryTable. After each step of each level something comes in between.
+    TEST_P(StoryTable, LeadsToTheExitFromEveryStep)
+    {
+        if (std::getenv("STORY") == nullptr)
+            GTEST_SKIP() << "only on demand";
+        const auto& [stretch, interruption] = GetParam();
+        std::filesystem::remove_all(saves);
+        journey.emplace("StartScene", "", saves);
+        if (LevelAhead(*journey) != stretch.level)
+        {
+            journey->game.GetContainer().Resolve<GameProgressCtrl>().ContinueLevel(stretch.level);
+            journey->EnterNextLevel();
+        }
+        LevelJourney::interruption = [this, interruption = interruption](LevelJourney&)
+        {
+            ComeBack(interruption);
+            ExpectAWayOn();
+        };
+        stretch.play(*journey);
     }
 }

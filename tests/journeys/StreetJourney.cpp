@@ -2,8 +2,11 @@
 #include "engine/texts/Localisation.h"
 #include "game/ai/policeman/Policeman.h"
 #include "game/ai/ridazizu/Ridazizu.h"
+#include "game/core/flow/GameProgressCtrl.h"
 #include "game/data/records/GlobalDataHolder.h"
 #include "game/inventory/InventoryProvider.h"
+#include "game/inventory/ItemsHolder.h"
+#include "game/items/BackpackItem.h"
 #include "game/items/ItemsReferencesMediator.h"
 #include "game/level/interaction/InteractableFlow.h"
 #include "game/level/locks/LockBase.h"
@@ -15,6 +18,7 @@
 #include "game/minigames/robocat/MinigameRobocat.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/player/hands/PlayerInteractSystem.h"
+#include "game/ui/inventory/InventoryUiServices.h"
 #include "tests/journeys/GunPlayer.h"
 #include "tests/journeys/LevelJourney.h"
 #include "tests/journeys/MinigamePlayer.h"
@@ -197,16 +201,8 @@ namespace
         game.TakePicture("Street4");
     }
 
-    TEST(Street, TheFirstStepsLeadToTheFrontDoor)
+    void TakeFirstSteps(LevelJourney& game) // up to the key of the gate
     {
-        const std::filesystem::path saves = "build/journeys/FirstSteps";
-        std::filesystem::remove_all(saves);
-        {
-            LevelJourney before("Level1", 1, saves);
-            before.Get<GlobalDataHolder>().Data().isTutorialActive = true;
-            before.Get<GlobalDataHolder>().Save();
-        }
-        LevelJourney game("Level1", 1, saves);
         game.WaitFor("Move the mouse to look around");
         game.LookAt({-5, 1, -21});
         game.WaitFor("Walk with W, A, S and D");
@@ -222,9 +218,28 @@ namespace
         game.Key("C", 3);
         game.Step(30);
         game.Key("C", 3);
+    }
+
+    TEST(Street, TheFirstStepsLeadToTheFrontDoor)
+    {
+        const std::filesystem::path saves = "build/journeys/FirstSteps";
+        std::filesystem::remove_all(saves);
+        {
+            LevelJourney before("Level1", 1, saves);
+            before.Get<GlobalDataHolder>().Data().isTutorialActive = true;
+            before.Get<GlobalDataHolder>().Save();
+        }
+        LevelJourney game("Level1", 1, saves);
+        TakeFirstSteps(game);
         game.Pick("TutorialGateKey");
         game.Unlock("gateLock");
         game.SkipFilm(); // a drone looks round the yard
+        game.Get<InventoryUiServices>().DropItem(*game.Get<ItemsHolder>().FindInInventory(ItemType::Apple));
+        game.Step(60);
+        game.game.GetContainer().Resolve<GameProgressCtrl>().RestartCurrentLevel(); // he was caught
+        game.EnterNextLevel();
+        TakeFirstSteps(game);
+        game.SkipFilm(); // the gate is open: nobody sends him for its key
         game.TakePicture("Steps1");
         game.GoTo({6.9f, 0, 2.9f});
         game.GoTo({-15.8f, 0, 19}, 0.8f);
