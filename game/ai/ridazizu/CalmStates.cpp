@@ -117,6 +117,7 @@ Routine RidazizuWalkToDestinationState::Start()
     auto* ridazizu = dynamic_cast<Ridazizu*>(&BaseAI);
     if (ridazizu == nullptr)
         co_return;
+    ridazizu->SetNoiseLocation(Value); // where he goes on to when a jump has come between
     ridazizu->OnActivateMeshLinks();
     NavigationAgent& agent = ridazizu->NavAgent();
     agent.SetEnabled(true);

@@ -56,7 +56,7 @@ namespace
         {
             const double now = frame / 60.0;
             if (!state.HasState(PlayerState::IsCaught) && !state.HasState(PlayerState::IsFrozen))
-                runner.Run(3.4f / 60);
+                runner.Run(2.4f / 60); // slower than they are
             guards.Step();
             const bool isRevived = windows.IsOpen(WindowType::PopupReborn);
             if (isRevived)

@@ -76,7 +76,7 @@ namespace
         hunt.PlacePlayer({-2, 0, 0});
         hunt.Put({4, 0, 0}, {0, 0, 0});
         ASSERT_TRUE(hunt.Within(3, [&] { return him.GetPosition().x < 0.5f; }));
-        hunt.PlacePlayer(him.GetPosition() + Vector3{0, 0, 1.3f}); // beside him, at full speed
+        hunt.PlacePlayer(him.GetPosition() + Vector3{0, 0, 1.1f}); // beside him, at full speed
         ASSERT_TRUE(hunt.Becomes(StateAiType::CatchPlayer, 1));
         hunt.WaitFor("Caught!");
         const Transform& eyes = hunt.player->View().MainCamera();
@@ -372,6 +372,7 @@ namespace
                 return hunt.Kind() == StateAiType::IdleWaiting;
             }));
         EXPECT_NEAR(before.y, 0, 0.01f);
+        EXPECT_LT(Distance(before, {3, 0, 6.5f}), 1.1f) << "where he was sent last";
     }
 
     TEST(Ridazizu, AWindowIsAWayOnceItIsBroken)
