@@ -40,7 +40,13 @@ Routine RidazizuPatrollingState::Start()
         agent.SetDestination(point);
     };
     agent.SetEnabled(true);
-    walkTo(ridazizu->GetCurrentPatrolPoint()->GetPosition());
+    if (const std::optional<Vector3> away = ridazizu->TakeWayAway())
+    {
+        skipNextPointCalculation = true;
+        walkTo(*away);
+    }
+    else
+        walkTo(ridazizu->GetCurrentPatrolPoint()->GetPosition());
     if (ridazizu->IsOnSwimmingArea())
     {
         agent.speed = ridazizu->SwimSpeed();

@@ -23,7 +23,7 @@ namespace
     TEST(LongGuard, TwelveGuardsNeverGetStuck)
     {
         const char* given = std::getenv("GUARD_SECONDS");
-        const int seconds = given == nullptr ? 20 : std::atoi(given);
+        const int seconds = given == nullptr ? 40 : std::atoi(given);
         Guards guards(3);
         auto& pool = guards.Get<ViewPool>();
         std::vector<Ref<Transform>> beat;
