@@ -18,6 +18,14 @@ namespace
         return baseAI.CharacterSkin() != nullptr && baseAI.CharacterSkin()->IsStatePlaying(state.hash, isLoopAllowed);
     }
 
+    // A point behind a shut door is drawn again, once: he would only stand before that door.
+    Vector3 DrawPatrolPoint(const BaseAI& baseAI)
+    {
+        const Vector3 point = baseAI.GetRandomPatrolPoint();
+        const bool isOpen = Navigation::CalculatePath(baseAI.GetFeet(), point).status == PathStatus::Complete;
+        return isOpen ? point : baseAI.GetRandomPatrolPoint();
+    }
+
     template <class T>
     T* FindAtPatrolPoint(const BaseAI& baseAI)
     {
@@ -64,7 +72,7 @@ Routine RidazizuPatrollingState::Start()
     for (;;)
     {
         if (!std::exchange(skipNextPointCalculation, false))
-            walkTo(ridazizu.GetRandomPatrolPoint());
+            walkTo(DrawPatrolPoint(ridazizu));
         _tryUnStuck = false;
         _stuckTest.Reset();
         for (;;)
