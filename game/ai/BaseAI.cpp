@@ -18,6 +18,7 @@ namespace
     constexpr float nearestMeshDistance = 8;
     constexpr float groundDistance = 1.5f;
     constexpr float arrivalDistance = 0.3f;
+    constexpr double startledTime = 1, memory = 5; // seconds
     constexpr float armLength = 1.7f, highestReach = 1.6f; // from feet to feet
     constexpr float lyingLow = 0.7f; // who moves no farther stays where he was given up
 }
@@ -147,6 +148,11 @@ void BaseAI::ChangeState(EnemyState flag, StateMaker make, bool)
     ::State& state = *made;
     std::swap(_currentState, made);
     StopRoutines();
+    const double now = FrameLoop::Current().GetClock().time;
+    if (made != nullptr && IsChasing(made->StateType()))
+        _chasedAt = now;
+    if (IsChasing(state.StateType()) && now > _chasedAt + memory)
+        _startledAt = now;
     if (made != nullptr) // its own code may still be running
         FrameLoop::Current().Retire(std::move(made));
 
@@ -301,6 +307,8 @@ std::optional<Vector3> BaseAI::TryGoToTargetPosition(const Vector3& point)
 
 bool BaseAI::IsPlayerInReach() const
 {
+    if (FrameLoop::Current().GetClock().time < _startledAt + startledTime)
+        return false;
     Vector3 way = PlayerController->GetTransform().GetPosition() - GetTransform().GetPosition();
     if (way.Length() <= distToCatch)
         return true;

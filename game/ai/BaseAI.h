@@ -96,7 +96,8 @@ public:
     std::optional<Vector3> TryGoToTargetPosition(const Vector3& point);
     bool IsAtEndOfWay() const { return _isAtEndOfWay; } // of that way
 
-    // Who stands on a bed or in a bush is nearer to his arms than to any way.
+    // Who stands on a bed or in a bush is nearer to his arms than to any way. Nobody is in reach in the first moment of
+    // a chase: whoever runs into a hunter has a chance to turn.
     bool IsPlayerInReach() const;
     void GiveUpPlayer(); // where the player is: elsewhere he is fair game again
     bool HasGivenUpPlayer() const;
@@ -196,6 +197,8 @@ private:
     EnemyState _previousEnemyState = EnemyState::None;
     bool _isChasing = false, _isCarried = false, _isWayMissing = false, _isAtEndOfWay = false;
     std::optional<Vector3> _givenUpAt;
+    double _startledAt = -1000,
+           _chasedAt = -1000; // seconds: when a chase began out of the blue, and the last one ended
     std::unique_ptr<::State> _currentState;
     SavedStateData _savedStateData;
     Ref<Elevator> _elevator;

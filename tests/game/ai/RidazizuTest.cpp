@@ -125,6 +125,18 @@ namespace
         EXPECT_GT(distance(), 4);
     }
 
+    TEST(Ridazizu, WhoRunsIntoHimHasAMomentToTurn)
+    {
+        Hunt hunt;
+        hunt.PlacePlayer({0, 0, 0});
+        hunt.Seconds(0.5);
+        hunt.Put({1.1f, 0, 0}, {0, 0, 0});
+        ASSERT_TRUE(hunt.Becomes(StateAiType::ChasePlayer, 0.2));
+        hunt.Seconds(0.9);
+        EXPECT_EQ(hunt.Kind(), StateAiType::ChasePlayer);
+        EXPECT_TRUE(hunt.Becomes(StateAiType::CatchPlayer, 0.5));
+    }
+
     TEST(Ridazizu, IsHeardWhereHeWalks)
     {
         Hunt hunt;
