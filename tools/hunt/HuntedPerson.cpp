@@ -226,7 +226,8 @@ Vector3 HuntedPerson::GuessHunter() const
         return _known.place;
     if (_now - _glancedAt < 1.5)
         return _glanced;
-    const auto behind = std::find_if(_trail.rbegin(), _trail.rend(), [&](auto& each) { return Flat(each, Feet()) > 5; });
+    const auto behind
+        = std::find_if(_trail.rbegin(), _trail.rend(), [&](auto& each) { return Flat(each, Feet()) > 5; });
     return behind != _trail.rend() ? *behind : _trail.front();
 }
 
