@@ -89,7 +89,8 @@ void HuntedPerson::LearnPlaces()
     const auto add = [&](const Vector3& place)
     {
         const NavigationPoint point = Navigation::SamplePosition(place, 2);
-        if (point && PathTo(start, point.position).status == PathStatus::Complete)
+        const bool isInStreet = _game.GetScene().GetName() == "Level1" && point.position.z < -5.5f; // behind a gate
+        if (point && !isInStreet && PathTo(start, point.position).status == PathStatus::Complete)
             _places.push_back(point.position);
     };
     for (const BackpackItem* each : _game.GetScene().FindAll<BackpackItem>())
