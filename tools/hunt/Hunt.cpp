@@ -75,9 +75,10 @@ namespace
                     continue;
                 if (HuntedPerson::Hunts(*each))
                     huntedAt = now;
-                if (HuntedPerson::Comes(*each)
-                    || (person.Sees(*each, HuntedPerson::halfView)
-                        && Distance(each->GetTransform().GetPosition(), person.Feet()) < 16))
+                const float distance = Distance(each->GetTransform().GetPosition(), person.Feet());
+                const bool isHeard = distance < 8 && each->NavAgent().GetVelocity().Length() > 0.5f; // his steps
+                if (isHeard || HuntedPerson::Comes(*each)
+                    || (person.Sees(*each, HuntedPerson::halfView) && distance < 16))
                 {
                     if (now - lastSign > 3)
                         firstSign = now;

@@ -387,7 +387,7 @@ bool HuntedPerson::Strike()
         Input::Key("1", std::fmod(_now, 1) < 0.05); // the next one
         return false;
     }
-    const BaseAI* hunter = Pursuer(_aimFrom < 0 ? 3.5f : 0, 11);
+    const BaseAI* hunter = Pursuer(_aimFrom >= 0 ? 0 : isThrowing ? 5 : 3.5f, 11);
     if (hunter == nullptr || (_aimFrom < 0 && _now - _struckAt < 1.5))
     {
         if (_holdFrom >= 0)
