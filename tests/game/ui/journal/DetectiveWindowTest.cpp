@@ -173,6 +173,7 @@ namespace
         const int order = icon.GetSortingOrder();
         windows.OpenWindow(WindowType::DetectiveTutorialWindow);
         journey.Until("it is open", [&] { return windows.IsOpen(WindowType::DetectiveTutorialWindow); });
+        windows.OpenWindowEvent().Raise(WindowType::DetectiveTutorialWindow); // once more
         EXPECT_EQ(icon.GetSortingOrder(), 100);
         journey.Step(20);
         journey.TakePicture("JournalTutorial");
