@@ -111,37 +111,49 @@ private:
     Factory<TState(Values..., BaseAI&)> _make;
 };
 
-// Base of the concrete states: StateOf<Itself, the values it is made with...>. Constructors take the values first, then
-// the character, then services.
-template <class TState, class... Values>
+// Knows its character by its own class: IStateAiFactory makes it for no other.
+template <class TCharacter>
+class CharacterState : public State
+{
+public:
+    using CharacterType = TCharacter;
+    using State::State;
+
+protected:
+    TCharacter& Character() const { return static_cast<TCharacter&>(BaseAI); }
+};
+
+// Base of the concrete states: StateOf<Itself, its character, the values it is made with...>. Constructors take the
+// values first, then the character, then services.
+template <class TState, class TCharacter, class... Values>
 class StateOf;
 
-template <class TState>
-class StateOf<TState> : public State
+template <class TState, class TCharacter>
+class StateOf<TState, TCharacter> : public CharacterState<TCharacter>
 {
 public:
     using Factory = StateFactory<TState>;
     static constexpr int valueCount = 0;
-    using State::State;
+    using CharacterState<TCharacter>::CharacterState;
 };
 
-template <class TState, class TValue>
-class StateOf<TState, TValue> : public State
+template <class TState, class TCharacter, class TValue>
+class StateOf<TState, TCharacter, TValue> : public CharacterState<TCharacter>
 {
 public:
     using Factory = StateFactory<TState, TValue>;
     using ValueType = TValue;
     static constexpr int valueCount = 1;
     StateOf(TValue value, ::BaseAI& baseAI)
-        : State(baseAI)
+        : CharacterState<TCharacter>(baseAI)
         , Value(std::move(value))
     {
     }
     const TValue Value;
 };
 
-template <class TState, class TValue1, class TValue2>
-class StateOf<TState, TValue1, TValue2> : public State
+template <class TState, class TCharacter, class TValue1, class TValue2>
+class StateOf<TState, TCharacter, TValue1, TValue2> : public CharacterState<TCharacter>
 {
 public:
     using Factory = StateFactory<TState, TValue1, TValue2>;
@@ -149,7 +161,7 @@ public:
     using ValueType2 = TValue2;
     static constexpr int valueCount = 2;
     StateOf(TValue1 value1, TValue2 value2, ::BaseAI& baseAI)
-        : State(baseAI)
+        : CharacterState<TCharacter>(baseAI)
         , Value1(std::move(value1))
         , Value2(std::move(value2))
     {
@@ -159,7 +171,7 @@ public:
 };
 
 // What every character is in until its first change.
-class NoneState : public StateOf<NoneState>
+class NoneState : public StateOf<NoneState, BaseAI>
 {
 public:
     using StateOf::StateOf;

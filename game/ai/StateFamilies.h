@@ -5,14 +5,14 @@
 
 class Rigidbody;
 
-// What the states of all kinds of characters have in common, family by family. The first parameter is the concrete
-// state itself.
+// What the states of all kinds of characters have in common, family by family. The first parameters are the concrete
+// state itself and its character.
 
-template <class TChasePlayerState, class TPlayer>
-class ChasePlayerState : public StateOf<TChasePlayerState, Ref<TPlayer>>
+template <class TChasePlayerState, class TCharacter, class TPlayer>
+class ChasePlayerState : public StateOf<TChasePlayerState, TCharacter, Ref<TPlayer>>
 {
 public:
-    using StateOf<TChasePlayerState, Ref<TPlayer>>::StateOf;
+    using StateOf<TChasePlayerState, TCharacter, Ref<TPlayer>>::StateOf;
     StateAiType StateType() const override { return StateAiType::ChasePlayer; }
 };
 
@@ -30,61 +30,61 @@ private:
     Tween _turn, _nod;
 };
 
-template <class TCatchPlayerState>
-class CatchPlayerState : public StateOf<TCatchPlayerState>
+template <class TCatchPlayerState, class TCharacter>
+class CatchPlayerState : public StateOf<TCatchPlayerState, TCharacter>
 {
 public:
-    using StateOf<TCatchPlayerState>::StateOf;
+    using StateOf<TCatchPlayerState, TCharacter>::StateOf;
     StateAiType StateType() const override { return StateAiType::CatchPlayer; }
     bool CanInterrupt(EnemyState next) const override { return next == EnemyState::Stunned; }
 };
 
-template <class TPatrollingState>
-class PatrollingState : public StateOf<TPatrollingState>
+template <class TPatrollingState, class TCharacter>
+class PatrollingState : public StateOf<TPatrollingState, TCharacter>
 {
 public:
-    using StateOf<TPatrollingState>::StateOf;
+    using StateOf<TPatrollingState, TCharacter>::StateOf;
     StateAiType StateType() const override { return StateAiType::Patrolling; }
 };
 
-template <class TIdleWaitingState>
-class IdleWaitingState : public StateOf<TIdleWaitingState>
+template <class TIdleWaitingState, class TCharacter>
+class IdleWaitingState : public StateOf<TIdleWaitingState, TCharacter>
 {
 public:
-    using StateOf<TIdleWaitingState>::StateOf;
+    using StateOf<TIdleWaitingState, TCharacter>::StateOf;
     StateAiType StateType() const override { return StateAiType::IdleWaiting; }
 };
 
-template <class TWalkToDestinationState, class TTarget>
-class WalkToDestinationState : public StateOf<TWalkToDestinationState, TTarget>
+template <class TWalkToDestinationState, class TCharacter, class TTarget>
+class WalkToDestinationState : public StateOf<TWalkToDestinationState, TCharacter, TTarget>
 {
 public:
-    using StateOf<TWalkToDestinationState, TTarget>::StateOf;
+    using StateOf<TWalkToDestinationState, TCharacter, TTarget>::StateOf;
     StateAiType StateType() const override { return StateAiType::WalkToDestination; }
 };
 
-template <class TAngryState, class TProvoker>
-class AngryState : public StateOf<TAngryState, TProvoker>
+template <class TAngryState, class TCharacter, class TProvoker>
+class AngryState : public StateOf<TAngryState, TCharacter, TProvoker>
 {
 public:
-    using StateOf<TAngryState, TProvoker>::StateOf;
+    using StateOf<TAngryState, TCharacter, TProvoker>::StateOf;
     StateAiType StateType() const override { return StateAiType::Angry; }
 };
 
-template <class TInteractState>
-class InteractState : public StateOf<TInteractState>
+template <class TInteractState, class TCharacter>
+class InteractState : public StateOf<TInteractState, TCharacter>
 {
 public:
-    using StateOf<TInteractState>::StateOf;
+    using StateOf<TInteractState, TCharacter>::StateOf;
     StateAiType StateType() const override { return StateAiType::Interact; }
     Routine Start() override { co_return; }
 };
 
-template <class TStunnedState>
-class StunnedState : public StateOf<TStunnedState>
+template <class TStunnedState, class TCharacter>
+class StunnedState : public StateOf<TStunnedState, TCharacter>
 {
 public:
-    using StateOf<TStunnedState>::StateOf;
+    using StateOf<TStunnedState, TCharacter>::StateOf;
     StateAiType StateType() const override { return StateAiType::Stunned; }
     void Dispose(bool) override { this->BaseAI.SetParalyzedInfo(StunType::None, 0); }
 };
@@ -95,11 +95,11 @@ void ShowEffect(IWindowHandler& windowHandler, StunType type, float seconds);
 // Gives the character back its look, its animator and its record of paralysis, however it ends.
 void EndParalysis(BaseAI& baseAI);
 
-template <class TParalyzedState, class TParalyzedType>
-class ParalyzedState : public StateOf<TParalyzedState, TParalyzedType>
+template <class TParalyzedState, class TCharacter, class TParalyzedType>
+class ParalyzedState : public StateOf<TParalyzedState, TCharacter, TParalyzedType>
 {
 public:
-    using StateOf<TParalyzedState, TParalyzedType>::StateOf;
+    using StateOf<TParalyzedState, TCharacter, TParalyzedType>::StateOf;
     StateAiType StateType() const override { return StateAiType::Paralyzed; }
     void Dispose(bool) override { EndParalysis(this->BaseAI); }
 };
@@ -120,12 +120,12 @@ private:
     bool _hasMoved = false;
 };
 
-template <class TThrownState>
-class ThrownState : public StateOf<TThrownState>
+template <class TThrownState, class TCharacter>
+class ThrownState : public StateOf<TThrownState, TCharacter>
 {
 public:
     explicit ThrownState(::BaseAI& baseAI)
-        : StateOf<TThrownState>(baseAI)
+        : StateOf<TThrownState, TCharacter>(baseAI)
     {
         _flight.Begin(baseAI);
     }
@@ -136,27 +136,27 @@ protected:
     Flight _flight;
 };
 
-template <class TGrabbedState>
-class GrabbedState : public StateOf<TGrabbedState>
+template <class TGrabbedState, class TCharacter>
+class GrabbedState : public StateOf<TGrabbedState, TCharacter>
 {
 public:
-    using StateOf<TGrabbedState>::StateOf;
+    using StateOf<TGrabbedState, TCharacter>::StateOf;
     StateAiType StateType() const override { return StateAiType::Grabbed; }
 };
 
-template <class TMoveIntoElevatorState>
-class WaitElevatorState : public StateOf<TMoveIntoElevatorState>
+template <class TMoveIntoElevatorState, class TCharacter>
+class WaitElevatorState : public StateOf<TMoveIntoElevatorState, TCharacter>
 {
 public:
-    using StateOf<TMoveIntoElevatorState>::StateOf;
+    using StateOf<TMoveIntoElevatorState, TCharacter>::StateOf;
     StateAiType StateType() const override { return StateAiType::WaitElevator; }
 };
 
-template <class TJumpState>
-class JumpState : public StateOf<TJumpState>
+template <class TJumpState, class TCharacter>
+class JumpState : public StateOf<TJumpState, TCharacter>
 {
 public:
-    using StateOf<TJumpState>::StateOf;
+    using StateOf<TJumpState, TCharacter>::StateOf;
     StateAiType StateType() const override { return StateAiType::Jump; }
     bool CanInterrupt(EnemyState next) const override
     {
@@ -164,10 +164,10 @@ public:
     }
 };
 
-template <class TJumpToState, class TTarget>
-class JumpToState : public StateOf<TJumpToState, TTarget>
+template <class TJumpToState, class TCharacter, class TTarget>
+class JumpToState : public StateOf<TJumpToState, TCharacter, TTarget>
 {
 public:
-    using StateOf<TJumpToState, TTarget>::StateOf;
+    using StateOf<TJumpToState, TCharacter, TTarget>::StateOf;
     StateAiType StateType() const override { return StateAiType::Jump; }
 };

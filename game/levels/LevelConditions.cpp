@@ -108,119 +108,31 @@ Task<> IsInteractedCondition::ReleaseTrigger()
 
 namespace
 {
-    struct IsAlienKeyActivatedConditionNode
-        : ConditionNode<IsAlienKeyActivatedCondition, Ref<AlienKeyButtonActivationPanel>>
-    {
-        IsAlienKeyActivatedConditionNode()
-            : ConditionNode("panel")
-        {
-        }
-    };
-    REGISTER_NODE(IsAlienKeyActivatedConditionNode)
-
-    struct IsCorrectDuckPlacedConditionNode : ConditionNode<IsCorrectDucksPlacedCondition, Ref<WashstandHandler>>
-    {
-        IsCorrectDuckPlacedConditionNode()
-            : ConditionNode("target")
-        {
-        }
-    };
-    REGISTER_NODE(IsCorrectDuckPlacedConditionNode)
-
-    struct IsDoorOpenedConditionNode : ConditionNode<IsDoorOpenedCondition, Ref<SceneObject>>
-    {
-        IsDoorOpenedConditionNode()
-            : ConditionNode("doorObject")
-        {
-        }
-    };
-    REGISTER_NODE(IsDoorOpenedConditionNode)
-
-    struct IsEntityInTriggerConditionNode
-        : ConditionNode<IsEntityInTriggerCondition, Ref<CollisionProvider>, Ref<SceneObject>>
-    {
-        IsEntityInTriggerConditionNode()
-            : ConditionNode("trigger", "entity")
-        {
-        }
-    };
-    REGISTER_NODE(IsEntityInTriggerConditionNode)
-
-    struct IsGlassBrokenConditionNode : ConditionNode<IsGlassBrokenCondition, Ref<BrokenGlass>>
-    {
-        IsGlassBrokenConditionNode()
-            : ConditionNode("target")
-        {
-        }
-    };
-    REGISTER_NODE(IsGlassBrokenConditionNode)
-
-    struct IsInteractableFlowHasStateConditionNode
-        : ConditionNode<IsInteractableFlowHasStateCondition, Ref<SceneObject>, std::string>
-    {
-        IsInteractableFlowHasStateConditionNode()
-            : ConditionNode("interactObject", "conditionState")
-        {
-        }
-    };
-    REGISTER_NODE(IsInteractableFlowHasStateConditionNode)
-
-    struct IsInteractedConditionNode : ConditionNode<IsInteractedCondition, Ref<SceneObject>, bool>
-    {
-        IsInteractedConditionNode()
-            : ConditionNode("interactObject", "isTrigger")
-        {
-        }
-    };
-    REGISTER_NODE(IsInteractedConditionNode)
-
-    struct IsLockOpenConditionNode : ConditionNode<IsLockOpenCondition, Ref<LockBase>>
-    {
-        IsLockOpenConditionNode()
-            : ConditionNode("target")
-        {
-        }
-    };
-    REGISTER_NODE(IsLockOpenConditionNode)
-
-    struct IsObjectActivatedConditionNode : ConditionNode<IsObjectActivatedCondition, Ref<SceneObject>>
-    {
-        IsObjectActivatedConditionNode()
-            : ConditionNode("target")
-        {
-        }
-    };
-    REGISTER_NODE(IsObjectActivatedConditionNode)
-
-    struct IsPortalActivatedConditionNode : ConditionNode<IsPortalActivatedCondition, Ref<PortalPanelController>>
-    {
-        IsPortalActivatedConditionNode()
-            : ConditionNode("portalPanelController")
-        {
-        }
-    };
-    REGISTER_NODE(IsPortalActivatedConditionNode)
-
-    struct IsShipChargingStationChargedConditionNode : ConditionNode<IsShipChargingStationChargedCondition>
-    {
-    };
-    REGISTER_NODE(IsShipChargingStationChargedConditionNode)
-
-    struct IsTurretButtonActiveConditionNode : ConditionNode<IsTurretButtonActiveCondition, Ref<TurrelBtn>>
-    {
-        IsTurretButtonActiveConditionNode()
-            : ConditionNode("button")
-        {
-        }
-    };
-    REGISTER_NODE(IsTurretButtonActiveConditionNode)
-
-    struct IsValveOpenConditionNode : ConditionNode<IsValveOpenedCondition, Ref<DoorVertical>>
-    {
-        IsValveOpenConditionNode()
-            : ConditionNode("valve")
-        {
-        }
-    };
-    REGISTER_NODE(IsValveOpenConditionNode)
+    REGISTER_NODE_AS(IsAlienKeyActivatedConditionNode,
+        ConditionNode<IsAlienKeyActivatedCondition, Parameter<Ref<AlienKeyButtonActivationPanel>, "panel">>)
+    REGISTER_NODE_AS(IsCorrectDuckPlacedConditionNode,
+        ConditionNode<IsCorrectDucksPlacedCondition, Parameter<Ref<WashstandHandler>, "target">>)
+    REGISTER_NODE_AS(
+        IsDoorOpenedConditionNode, ConditionNode<IsDoorOpenedCondition, Parameter<Ref<SceneObject>, "doorObject">>)
+    REGISTER_NODE_AS(IsEntityInTriggerConditionNode,
+        ConditionNode<IsEntityInTriggerCondition, Parameter<Ref<CollisionProvider>, "trigger">,
+            Parameter<Ref<SceneObject>, "entity">>)
+    REGISTER_NODE_AS(
+        IsGlassBrokenConditionNode, ConditionNode<IsGlassBrokenCondition, Parameter<Ref<BrokenGlass>, "target">>)
+    REGISTER_NODE_AS(IsInteractableFlowHasStateConditionNode,
+        ConditionNode<IsInteractableFlowHasStateCondition, Parameter<Ref<SceneObject>, "interactObject">,
+            Parameter<std::string, "conditionState">>)
+    REGISTER_NODE_AS(IsInteractedConditionNode,
+        ConditionNode<IsInteractedCondition, Parameter<Ref<SceneObject>, "interactObject">,
+            Parameter<bool, "isTrigger">>)
+    REGISTER_NODE_AS(IsLockOpenConditionNode, ConditionNode<IsLockOpenCondition, Parameter<Ref<LockBase>, "target">>)
+    REGISTER_NODE_AS(IsObjectActivatedConditionNode,
+        ConditionNode<IsObjectActivatedCondition, Parameter<Ref<SceneObject>, "target">>)
+    REGISTER_NODE_AS(IsPortalActivatedConditionNode,
+        ConditionNode<IsPortalActivatedCondition, Parameter<Ref<PortalPanelController>, "portalPanelController">>)
+    REGISTER_NODE_AS(IsShipChargingStationChargedConditionNode, ConditionNode<IsShipChargingStationChargedCondition>)
+    REGISTER_NODE_AS(IsTurretButtonActiveConditionNode,
+        ConditionNode<IsTurretButtonActiveCondition, Parameter<Ref<TurrelBtn>, "button">>)
+    REGISTER_NODE_AS(
+        IsValveOpenConditionNode, ConditionNode<IsValveOpenedCondition, Parameter<Ref<DoorVertical>, "valve">>)
 }

@@ -26,26 +26,26 @@ namespace
 
 Routine GroundDroneDefenderPatrollingState::Start()
 {
-    auto* drone = dynamic_cast<ScorpionDrone*>(&BaseAI);
-    if (drone == nullptr || !drone->HasPatrolPoints())
+    ScorpionDrone& drone = Character();
+    if (!drone.HasPatrolPoints())
         co_return;
-    NavigationAgent& agent = drone->NavAgent();
-    const Vector3 point = drone->GetNextPatrolPoint();
+    NavigationAgent& agent = drone.NavAgent();
+    const Vector3 point = drone.GetNextPatrolPoint();
     agent.isStopped = false;
     agent.SetDestination(point);
-    agent.speed = drone->WalkSpeed();
-    drone->SetAnimation(AnimState::Walk);
+    agent.speed = drone.WalkSpeed();
+    drone.SetAnimation(AnimState::Walk);
     StuckTest stuckTest;
-    for (float distance; (distance = Distance(drone->GetTransform().GetPosition(), point)) > arrivalDistance;)
+    for (float distance; (distance = Distance(drone.GetTransform().GetPosition(), point)) > arrivalDistance;)
     {
-        if (DistanceToPlayer(*drone) < drone->DistToDetect())
+        if (DistanceToPlayer(drone) < drone.DistToDetect())
         {
-            if (drone->PlayerStateHolder->HasState(PlayerState::IsFrozen))
-                drone->SetPlayerFrozenDelay();
-            else if (!drone->IsIgnorePlayer() && drone->SeesPlayer())
+            if (drone.PlayerStateHolder->HasState(PlayerState::IsFrozen))
+                drone.SetPlayerFrozenDelay();
+            else if (!drone.IsIgnorePlayer() && drone.SeesPlayer())
             {
                 agent.isStopped = true;
-                drone->SetState<GroundDroneDefenderChaseState>(EnemyState::ChasePlayer, drone->PlayerController);
+                drone.SetState<GroundDroneDefenderChaseState>(EnemyState::ChasePlayer, drone.PlayerController);
                 co_return;
             }
         }
@@ -53,18 +53,16 @@ Routine GroundDroneDefenderPatrollingState::Start()
             break;
         co_await NextFrame();
     }
-    drone->SetState<GroundDroneDefenderIdleWaitingState>(EnemyState::Patrol);
+    drone.SetState<GroundDroneDefenderIdleWaitingState>(EnemyState::Patrol);
 }
 
 Routine GroundDroneDefenderIdleWaitingState::Start()
 {
-    auto* drone = dynamic_cast<ScorpionDrone*>(&BaseAI);
-    if (drone == nullptr)
-        co_return;
-    drone->NavAgent().speed = 0;
-    drone->SetAnimation(AnimState::Idle);
+    ScorpionDrone& drone = Character();
+    drone.NavAgent().speed = 0;
+    drone.SetAnimation(AnimState::Idle);
     co_await Seconds(Random::Range(shortestPause, longestPause));
-    drone->SetState<GroundDroneDefenderPatrollingState>(EnemyState::Patrol);
+    drone.SetState<GroundDroneDefenderPatrollingState>(EnemyState::Patrol);
 }
 
 GroundDroneDefenderChaseState::GroundDroneDefenderChaseState(
@@ -76,24 +74,22 @@ GroundDroneDefenderChaseState::GroundDroneDefenderChaseState(
 
 Routine GroundDroneDefenderChaseState::Start()
 {
-    auto* drone = dynamic_cast<ScorpionDrone*>(&BaseAI);
-    if (drone == nullptr)
-        co_return;
-    drone->SetAnimation(AnimState::Idle); // until it may fire
-    drone->TakeAim();
-    while (Value && DistanceToPlayer(*drone) < drone->DistToDetect()
-        && !drone->PlayerStateHolder->HasState(PlayerState::IsFrozen))
+    ScorpionDrone& drone = Character();
+    drone.SetAnimation(AnimState::Idle); // until it may fire
+    drone.TakeAim();
+    while (Value && DistanceToPlayer(drone) < drone.DistToDetect()
+        && !drone.PlayerStateHolder->HasState(PlayerState::IsFrozen))
     {
-        if (drone->IsAngryNeighbour())
+        if (drone.IsAngryNeighbour())
             CallRidazizu();
         const Vector3 player = Value->GetTransform().GetPosition();
-        const Vector3 way = player - drone->GetTransform().GetPosition();
-        drone->GetTransform().SetRotation(Slerp(drone->GetTransform().GetRotation(),
+        const Vector3 way = player - drone.GetTransform().GetPosition();
+        drone.GetTransform().SetRotation(Slerp(drone.GetTransform().GetRotation(),
             Quaternion::LookRotation({way.x, 0, way.z}), turnFactor * float(FrameLoop::Current().GetClock().step)));
-        drone->Shoot(player);
+        drone.Shoot(player);
         co_await NextFrame();
     }
-    drone->SetState<GroundDroneDefenderPatrollingState>(EnemyState::Patrol);
+    drone.SetState<GroundDroneDefenderPatrollingState>(EnemyState::Patrol);
 }
 
 void GroundDroneDefenderChaseState::CallRidazizu() const
@@ -112,18 +108,16 @@ GroundDroneDefenderParalyzedState::GroundDroneDefenderParalyzedState(
 
 Routine GroundDroneDefenderParalyzedState::Start()
 {
-    auto* drone = dynamic_cast<ScorpionDrone*>(&BaseAI);
-    if (drone == nullptr)
-        co_return;
-    drone->NavAgent().speed = 0;
-    const float seconds = drone->GetDefaultParalyzedTime(Value);
+    ScorpionDrone& drone = Character();
+    drone.NavAgent().speed = 0;
+    const float seconds = drone.GetDefaultParalyzedTime(Value);
     ShowEffect(_windowHandler, Value, seconds);
-    ICharacterSkin* skin = drone->CharacterSkin();
+    ICharacterSkin* skin = drone.CharacterSkin();
     if (Value == StunType::Shocked)
     {
-        if (drone->ElectricEffect() != nullptr)
-            drone->ElectricEffect()->SetActive(true);
-        drone->SetAnimation(AnimState::Shock);
+        if (drone.ElectricEffect() != nullptr)
+            drone.ElectricEffect()->SetActive(true);
+        drone.SetAnimation(AnimState::Shock);
     }
     else if (skin != nullptr)
     {
@@ -131,14 +125,13 @@ Routine GroundDroneDefenderParalyzedState::Start()
         skin->SetFreezeTexture();
     }
     co_await Seconds(seconds);
-    drone->SetState<GroundDroneDefenderIdleWaitingState>(EnemyState::Idle);
+    drone.SetState<GroundDroneDefenderIdleWaitingState>(EnemyState::Idle);
 }
 
 void GroundDroneDefenderParalyzedState::Dispose(bool force)
 {
-    if (const auto* drone = dynamic_cast<ScorpionDrone*>(&BaseAI);
-        drone != nullptr && drone->ElectricEffect() != nullptr)
-        drone->ElectricEffect()->SetActive(false);
+    if (SceneObject* effect = Character().ElectricEffect())
+        effect->SetActive(false);
     ParalyzedState::Dispose(force);
 }
 
@@ -150,14 +143,12 @@ GroundDroneDefenderStunnedState::GroundDroneDefenderStunnedState(::BaseAI& baseA
 
 Routine GroundDroneDefenderStunnedState::Start()
 {
-    auto* drone = dynamic_cast<ScorpionDrone*>(&BaseAI);
-    if (drone == nullptr)
-        co_return;
-    ShowEffect(_windowHandler, StunType::Hit, drone->StunnedTime());
-    drone->NavAgent().speed = 0;
-    drone->SetAnimation(AnimState::Stun);
-    co_await Seconds(drone->StunnedTime());
-    drone->SetState<GroundDroneDefenderIdleWaitingState>(EnemyState::Idle);
+    ScorpionDrone& drone = Character();
+    ShowEffect(_windowHandler, StunType::Hit, drone.StunnedTime());
+    drone.NavAgent().speed = 0;
+    drone.SetAnimation(AnimState::Stun);
+    co_await Seconds(drone.StunnedTime());
+    drone.SetState<GroundDroneDefenderIdleWaitingState>(EnemyState::Idle);
 }
 
 void StateAiInstaller::BindGroundDroneDefenderStates()

@@ -3,16 +3,17 @@
 #include "game/ai/StateFamilies.h"
 
 class NpcLevelSpawner;
+class ScorpionDrone;
 
 // Walks to the next point of its route and looks out for the player.
-class GroundDroneDefenderPatrollingState : public PatrollingState<GroundDroneDefenderPatrollingState>
+class GroundDroneDefenderPatrollingState : public PatrollingState<GroundDroneDefenderPatrollingState, ScorpionDrone>
 {
 public:
     using PatrollingState::PatrollingState;
     Routine Start() override;
 };
 
-class GroundDroneDefenderIdleWaitingState : public IdleWaitingState<GroundDroneDefenderIdleWaitingState>
+class GroundDroneDefenderIdleWaitingState : public IdleWaitingState<GroundDroneDefenderIdleWaitingState, ScorpionDrone>
 {
 public:
     using IdleWaitingState::IdleWaitingState;
@@ -20,7 +21,8 @@ public:
 };
 
 // Stands, turns to the player and fires.
-class GroundDroneDefenderChaseState : public ChasePlayerState<GroundDroneDefenderChaseState, PlayerControllerNew>
+class GroundDroneDefenderChaseState
+    : public ChasePlayerState<GroundDroneDefenderChaseState, ScorpionDrone, PlayerControllerNew>
 {
 public:
     GroundDroneDefenderChaseState(Ref<PlayerControllerNew> player, ::BaseAI& baseAI, NpcLevelSpawner& npcLevelSpawner);
@@ -33,7 +35,8 @@ private:
 };
 
 // Shocked or frozen.
-class GroundDroneDefenderParalyzedState : public ParalyzedState<GroundDroneDefenderParalyzedState, StunType>
+class GroundDroneDefenderParalyzedState
+    : public ParalyzedState<GroundDroneDefenderParalyzedState, ScorpionDrone, StunType>
 {
 public:
     GroundDroneDefenderParalyzedState(StunType paralyzedType, ::BaseAI& baseAI, IWindowHandler& windowHandler);
@@ -44,7 +47,7 @@ private:
     IWindowHandler& _windowHandler;
 };
 
-class GroundDroneDefenderStunnedState : public StunnedState<GroundDroneDefenderStunnedState>
+class GroundDroneDefenderStunnedState : public StunnedState<GroundDroneDefenderStunnedState, ScorpionDrone>
 {
 public:
     GroundDroneDefenderStunnedState(::BaseAI& baseAI, IWindowHandler& windowHandler);

@@ -24,24 +24,22 @@ PolicemanChasePlayerState::PolicemanChasePlayerState(Ref<PlayerControllerNew> pl
 
 Routine PolicemanChasePlayerState::Start()
 {
-    auto* policeman = dynamic_cast<Policeman*>(&BaseAI);
-    if (policeman == nullptr)
-        co_return;
+    Policeman& policeman = Character();
     if (Value)
     {
         EventAggregator->Subscribe<PolicemanZone::IZoneEnterEvent>(this);
-        if (ICharacterSkin* skin = policeman->CharacterSkin())
+        if (ICharacterSkin* skin = policeman.CharacterSkin())
             skin->SetBaseTexture();
-        policeman->SetAnimation(AnimState::Run);
-        policeman->NavAgent().speed = policeman->RunSpeed();
+        policeman.SetAnimation(AnimState::Run);
+        policeman.NavAgent().speed = policeman.RunSpeed();
         Event1(BaseAI);
     }
     while (Value && !IsPlayerLost())
     {
-        policeman->TryGoToTargetPosition(Value->GetTransform().GetPosition());
+        policeman.TryGoToTargetPosition(Value->GetTransform().GetPosition());
         co_await NextFrame();
     }
-    policeman->SetState<PolicemanIdleWaitingState>(EnemyState::Idle);
+    policeman.SetState<PolicemanIdleWaitingState>(EnemyState::Idle);
 }
 
 bool PolicemanChasePlayerState::IsPlayerLost() const
@@ -79,28 +77,28 @@ PolicemanCatchPlayerState::PolicemanCatchPlayerState(::BaseAI& baseAI, PlayerSta
 
 Routine PolicemanCatchPlayerState::Start()
 {
-    auto* policeman = dynamic_cast<Policeman*>(&BaseAI);
-    if (policeman == nullptr || !policeman->PlayerController)
+    Policeman& policeman = Character();
+    if (!policeman.PlayerController)
         co_return;
     if (_playerStateHolder.HasState(PlayerState::IsCaught)) // by someone else
     {
-        policeman->SetState<PolicemanIdleWaitingState>(EnemyState::Idle);
+        policeman.SetState<PolicemanIdleWaitingState>(EnemyState::Idle);
         co_return;
     }
-    policeman->NavAgent().speed = 0;
-    policeman->TurnTo(policeman->PlayerController->GetTransform().GetPosition());
-    policeman->SetAnimation(AnimState::Catch);
-    policeman->PlayerController->Catch();
+    policeman.NavAgent().speed = 0;
+    policeman.TurnTo(policeman.PlayerController->GetTransform().GetPosition());
+    policeman.SetAnimation(AnimState::Catch);
+    policeman.PlayerController->Catch();
     _isStateActive = true;
     Event1(BaseAI);
-    _confrontation.Begin(*policeman);
+    _confrontation.Begin(policeman);
     const auto isFree = [this] { return !_playerStateHolder.HasState(PlayerState::IsCaught); };
     co_await Until([&] { return isFree() || _confrontation.IsOver(BaseAI); });
     if (!isFree())
         co_await Seconds(fadeDelay);
     if (isFree()) // as the Ridazizu was stunned
     {
-        policeman->SetState<PolicemanIdleWaitingState>(EnemyState::Idle);
+        policeman.SetState<PolicemanIdleWaitingState>(EnemyState::Idle);
         co_return;
     }
     _isStateActive = false;
@@ -131,8 +129,6 @@ PolicemanVanAmbushState::PolicemanVanAmbushState(
 
 Routine PolicemanVanAmbushState::Start()
 {
-    if (dynamic_cast<Policeman*>(&BaseAI) == nullptr)
-        co_return;
     _eventAggregator->Subscribe<PolicemanZone::IZoneExitEvent>(this);
     BaseAI.NavAgent().speed = 0;
     BaseAI.SetAnimation(AnimState::Idle);

@@ -6,10 +6,12 @@
 
 class GameProgressCtrl;
 class MultiTriggerZone;
+class Policeman;
 
 // Runs after the player until he is safe in the yard or in the van.
 class PolicemanChasePlayerState
-    : public Extends<ChasePlayerState<PolicemanChasePlayerState, PlayerControllerNew>, PolicemanZone::IZoneEnterEvent>,
+    : public Extends<ChasePlayerState<PolicemanChasePlayerState, Policeman, PlayerControllerNew>,
+          PolicemanZone::IZoneEnterEvent>,
       public IPublisher<IEnemyChaseEvent>
 {
 public:
@@ -28,7 +30,7 @@ private:
 };
 
 // Catches the player and turns his view. Then the screen fades, and the level starts again.
-class PolicemanCatchPlayerState : public CatchPlayerState<PolicemanCatchPlayerState>,
+class PolicemanCatchPlayerState : public CatchPlayerState<PolicemanCatchPlayerState, Policeman>,
                                   public IPublisher<IEnemyCaughtEvent>
 {
 public:
@@ -46,8 +48,8 @@ private:
 };
 
 // Waits for the player to come out of the van.
-class PolicemanVanAmbushState
-    : public Extends<StateOf<PolicemanVanAmbushState, Ref<PlayerControllerNew>>, PolicemanZone::IZoneExitEvent>
+class PolicemanVanAmbushState : public Extends<StateOf<PolicemanVanAmbushState, Policeman, Ref<PlayerControllerNew>>,
+                                    PolicemanZone::IZoneExitEvent>
 {
 public:
     PolicemanVanAmbushState(Ref<PlayerControllerNew> player, ::BaseAI& baseAI, ::EventAggregator& eventAggregator);

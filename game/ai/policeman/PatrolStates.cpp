@@ -24,48 +24,46 @@ namespace
 
 Routine PolicemanPatrollingState::Start()
 {
-    auto* policeman = dynamic_cast<Policeman*>(&BaseAI);
-    if (policeman == nullptr || !policeman->HasPatrolPoints())
+    Policeman& policeman = Character();
+    if (!policeman.HasPatrolPoints())
         co_return;
-    const Vector3 point = policeman->GetNextPatrolPoint();
-    WalkTo(*policeman, point);
+    const Vector3 point = policeman.GetNextPatrolPoint();
+    WalkTo(policeman, point);
     StuckTest stuckTest;
     float distance = 0;
     do // a frame at least: the next point may be this one
     {
         co_await NextFrame();
-        distance = Distance(policeman->GetTransform().GetPosition(), point);
+        distance = Distance(policeman.GetTransform().GetPosition(), point);
     } while (distance > StoppingDistance && !stuckTest.IsStuck(distance));
 
     if (_specialAnimations != nullptr && Random::Value() <= _specialAnimations->animationPlayChance)
-        if (const PolicemanSpecialAnimation special = _specialAnimations->Get(policeman->GetCurrentPatrolPoint());
+        if (const PolicemanSpecialAnimation special = _specialAnimations->Get(policeman.GetCurrentPatrolPoint());
             special.animation != AnimState::None)
         {
-            policeman->SetState<PolicemanSpecialAnimationState>(EnemyState::Patrol, special.animation, special.target);
+            policeman.SetState<PolicemanSpecialAnimationState>(EnemyState::Patrol, special.animation, special.target);
             co_return;
         }
-    policeman->Patrol();
+    policeman.Patrol();
 }
 
 Routine PolicemanSpecialAnimationState::Start()
 {
-    auto* policeman = dynamic_cast<Policeman*>(&BaseAI);
-    if (policeman == nullptr)
-        co_return;
+    Policeman& policeman = Character();
     const NavigationPoint place
         = Value2 ? Navigation::SamplePosition(Value2->GetPosition(), nearestMeshDistance) : NavigationPoint();
     if (!place)
     {
-        policeman->Patrol();
+        policeman.Patrol();
         co_return;
     }
-    WalkTo(*policeman, place.position);
+    WalkTo(policeman, place.position);
     StuckTest stuckTest;
-    for (float distance; (distance = Distance(policeman->GetFeet(), place.position)) > StoppingDistance;)
+    for (float distance; (distance = Distance(policeman.GetFeet(), place.position)) > StoppingDistance;)
     {
         if (stuckTest.IsStuck(distance)) // somebody stands there
         {
-            policeman->Patrol();
+            policeman.Patrol();
             co_return;
         }
         co_await NextFrame();
@@ -73,15 +71,15 @@ Routine PolicemanSpecialAnimationState::Start()
     if (Value2)
     {
         const float seconds
-            = Angle(policeman->GetTransform().GetRotation(), Value2->GetRotation()) * RotationTimePerDegree;
-        _turn = Tween::Rotate(policeman->GetTransform(), Value2->GetEulerAngles(), seconds);
+            = Angle(policeman.GetTransform().GetRotation(), Value2->GetRotation()) * RotationTimePerDegree;
+        _turn = Tween::Rotate(policeman.GetTransform(), Value2->GetEulerAngles(), seconds);
         co_await Until([this] { return !_turn.IsActive(); });
     }
-    policeman->SetAnimation(Value1);
+    policeman.SetAnimation(Value1);
     co_await NextFrame();
-    if (const ICharacterSkin* skin = policeman->CharacterSkin())
+    if (const ICharacterSkin* skin = policeman.CharacterSkin())
         co_await Seconds(skin->AnimatorController().GetNextState().length);
-    policeman->Patrol();
+    policeman.Patrol();
 }
 
 void PolicemanSpecialAnimationState::Dispose(bool) { _turn.Kill(); }
@@ -94,33 +92,29 @@ PolicemanIdleWaitingState::PolicemanIdleWaitingState(::BaseAI& baseAI, Difficult
 
 Routine PolicemanIdleWaitingState::Start()
 {
-    auto* policeman = dynamic_cast<Policeman*>(&BaseAI);
-    if (policeman == nullptr)
-        co_return;
-    policeman->NavAgent().speed = 0;
-    if (ICharacterSkin* skin = policeman->CharacterSkin())
+    Policeman& policeman = Character();
+    policeman.NavAgent().speed = 0;
+    if (ICharacterSkin* skin = policeman.CharacterSkin())
         skin->SetBaseTexture();
-    policeman->SetAnimation(AnimState::Idle);
-    co_await Seconds(policeman->IsPlayerInVanDangerZone()
+    policeman.SetAnimation(AnimState::Idle);
+    co_await Seconds(policeman.IsPlayerInVanDangerZone()
             ? Random::Range(_vanSettings.minPolicemanIdleTime, _vanSettings.maxPolicemanIdleTime)
             : Random::Range(shortestPause, longestPause));
-    policeman->Patrol();
+    policeman.Patrol();
 }
 
 Routine PolicemanAngryState::Start()
 {
-    auto* policeman = dynamic_cast<Policeman*>(&BaseAI);
-    if (policeman == nullptr)
-        co_return;
-    policeman->NavAgent().speed = 0;
+    Policeman& policeman = Character();
+    policeman.NavAgent().speed = 0;
     if (Value)
-        policeman->TurnTo(Value->GetPosition());
-    policeman->SetAnimation(AnimState::Angry);
+        policeman.TurnTo(Value->GetPosition());
+    policeman.SetAnimation(AnimState::Angry);
     _audioSystem.PlaySound("event:/PolicemanAngry");
     co_await NextFrame();
     static const AnimatorName angryAnimationStateTag = "angry";
-    while (policeman->CharacterSkin() != nullptr
-        && policeman->CharacterSkin()->IsStatePlaying(angryAnimationStateTag.hash, true))
+    while (policeman.CharacterSkin() != nullptr
+        && policeman.CharacterSkin()->IsStatePlaying(angryAnimationStateTag.hash, true))
         co_await NextFrame();
-    policeman->Patrol();
+    policeman.Patrol();
 }

@@ -5,11 +5,12 @@
 #include "game/data/difficulty/DifficultySettings.h"
 
 class DifficultyDataHolder;
+class Policeman;
 struct IAudioSystem;
 struct PolicemanSpecialAnimationData;
 
 // Walks to the next point of his beat.
-class PolicemanPatrollingState : public PatrollingState<PolicemanPatrollingState>
+class PolicemanPatrollingState : public PatrollingState<PolicemanPatrollingState, Policeman>
 {
 public:
     static constexpr float StoppingDistance = 0.22f;
@@ -26,7 +27,8 @@ private:
 };
 
 // Does something at a place of his beat: the animation, and where.
-class PolicemanSpecialAnimationState : public StateOf<PolicemanSpecialAnimationState, AnimState, Ref<Transform>>
+class PolicemanSpecialAnimationState
+    : public StateOf<PolicemanSpecialAnimationState, Policeman, AnimState, Ref<Transform>>
 {
 public:
     static constexpr float StoppingDistance = 0.05f, RotationTimePerDegree = 0.02f; // seconds
@@ -41,7 +43,7 @@ private:
 };
 
 // Stands for a while, by the van as long as the difficulty says.
-class PolicemanIdleWaitingState : public IdleWaitingState<PolicemanIdleWaitingState>
+class PolicemanIdleWaitingState : public IdleWaitingState<PolicemanIdleWaitingState, Policeman>
 {
 public:
     PolicemanIdleWaitingState(::BaseAI& baseAI, DifficultyDataHolder& difficultyDataHolder);
@@ -52,7 +54,7 @@ private:
 };
 
 // Rages at whoever has provoked him.
-class PolicemanAngryState : public AngryState<PolicemanAngryState, Ref<Transform>>
+class PolicemanAngryState : public AngryState<PolicemanAngryState, Policeman, Ref<Transform>>
 {
 public:
     PolicemanAngryState(Ref<Transform> provoker, ::BaseAI& baseAI, IAudioSystem& audioSystem)

@@ -31,15 +31,13 @@ PolicemanStunnedState::PolicemanStunnedState(
 
 Routine PolicemanStunnedState::Start()
 {
-    auto* policeman = dynamic_cast<Policeman*>(&BaseAI);
-    if (policeman == nullptr)
-        co_return;
+    Policeman& policeman = Character();
     Event1(StunType::Hit, BaseAI);
-    ShowEffect(_windowHandler, StunType::Hit, policeman->StunnedTime());
-    policeman->NavAgent().speed = 0;
-    policeman->SetAnimation(AnimState::Stun);
-    co_await Seconds(policeman->StunnedTime());
-    EndEffect(*policeman);
+    ShowEffect(_windowHandler, StunType::Hit, policeman.StunnedTime());
+    policeman.NavAgent().speed = 0;
+    policeman.SetAnimation(AnimState::Stun);
+    co_await Seconds(policeman.StunnedTime());
+    EndEffect(policeman);
 }
 
 PolicemanParalyzedState::PolicemanParalyzedState(
@@ -52,18 +50,16 @@ PolicemanParalyzedState::PolicemanParalyzedState(
 
 Routine PolicemanParalyzedState::Start()
 {
-    auto* policeman = dynamic_cast<Policeman*>(&BaseAI);
-    if (policeman == nullptr)
-        co_return;
-    policeman->NavAgent().speed = 0;
+    Policeman& policeman = Character();
+    policeman.NavAgent().speed = 0;
     if (Value == StunType::Shocked || Value == StunType::Freeze)
     {
-        const float seconds = policeman->GetDefaultParalyzedTime(Value);
+        const float seconds = policeman.GetDefaultParalyzedTime(Value);
         Event1(Value, BaseAI);
         ShowEffect(_windowHandler, Value, seconds);
-        ICharacterSkin* skin = policeman->CharacterSkin();
+        ICharacterSkin* skin = policeman.CharacterSkin();
         if (Value == StunType::Shocked)
-            policeman->SetAnimation(AnimState::Shock);
+            policeman.SetAnimation(AnimState::Shock);
         else if (skin != nullptr)
         {
             skin->AnimatorController().SetEnabled(false);
@@ -71,32 +67,28 @@ Routine PolicemanParalyzedState::Start()
         }
         co_await Seconds(seconds);
     }
-    EndEffect(*policeman); // what the ice has changed comes back as the state is replaced
+    EndEffect(policeman); // what the ice has changed comes back as the state is replaced
 }
 
 Routine PolicemanThrownState::Start()
 {
-    auto* policeman = dynamic_cast<Policeman*>(&BaseAI);
-    if (policeman == nullptr)
-        co_return;
+    Policeman& policeman = Character();
     while (!_flight.HasLanded())
         co_await NextFrame();
-    _flight.End(*policeman);
-    if (policeman->NavAgent().IsOnMesh())
-        ChasePlayer(*policeman);
+    _flight.End(policeman);
+    if (policeman.NavAgent().IsOnMesh())
+        ChasePlayer(policeman);
     else
-        policeman->SetState<PolicemanIdleWaitingState>(EnemyState::Idle);
+        policeman.SetState<PolicemanIdleWaitingState>(EnemyState::Idle);
 }
 
 Routine PolicemanGrabbedState::Start()
 {
-    auto* policeman = dynamic_cast<Policeman*>(&BaseAI);
-    if (policeman == nullptr)
-        co_return;
-    policeman->NavAgent().speed = 0;
-    if (ICharacterSkin* skin = policeman->CharacterSkin())
+    Policeman& policeman = Character();
+    policeman.NavAgent().speed = 0;
+    if (ICharacterSkin* skin = policeman.CharacterSkin())
         skin->SetBaseTexture();
-    policeman->SetAnimation(AnimState::Idle);
+    policeman.SetAnimation(AnimState::Idle);
     for (;;)
         co_await NextFrame();
 }

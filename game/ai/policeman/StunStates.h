@@ -2,8 +2,11 @@
 
 #include "game/ai/StateFamilies.h"
 
+class Policeman;
+
 // Hit by something: stands dazed, then goes for the player.
-class PolicemanStunnedState : public StunnedState<PolicemanStunnedState>, public IPublisher<IEnemyEffectEvent>
+class PolicemanStunnedState : public StunnedState<PolicemanStunnedState, Policeman>,
+                              public IPublisher<IEnemyEffectEvent>
 {
 public:
     PolicemanStunnedState(::BaseAI& baseAI, IWindowHandler& windowHandler, ::EventAggregator& eventAggregator);
@@ -14,7 +17,7 @@ private:
 };
 
 // Shocked or frozen.
-class PolicemanParalyzedState : public ParalyzedState<PolicemanParalyzedState, StunType>,
+class PolicemanParalyzedState : public ParalyzedState<PolicemanParalyzedState, Policeman, StunType>,
                                 public IPublisher<IEnemyEffectEvent>
 {
 public:
@@ -27,7 +30,7 @@ private:
 };
 
 // Flies as a physical body. Whoever asks for it gives the body a velocity afterwards.
-class PolicemanThrownState : public ThrownState<PolicemanThrownState>
+class PolicemanThrownState : public ThrownState<PolicemanThrownState, Policeman>
 {
 public:
     using ThrownState::ThrownState;
@@ -35,7 +38,7 @@ public:
 };
 
 // Held in place until another state is asked for.
-class PolicemanGrabbedState : public GrabbedState<PolicemanGrabbedState>
+class PolicemanGrabbedState : public GrabbedState<PolicemanGrabbedState, Policeman>
 {
 public:
     using GrabbedState::GrabbedState;

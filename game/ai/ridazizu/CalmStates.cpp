@@ -28,156 +28,148 @@ namespace
 
 Routine RidazizuPatrollingState::Start()
 {
-    auto* ridazizu = dynamic_cast<Ridazizu*>(&BaseAI);
-    if (ridazizu == nullptr || !ridazizu->HasPatrolPoints() || ridazizu->GetCurrentPatrolPoint() == nullptr)
+    Ridazizu& ridazizu = Character();
+    if (!ridazizu.HasPatrolPoints() || ridazizu.GetCurrentPatrolPoint() == nullptr)
         co_return;
-    bool skipNextPointCalculation = ridazizu->PreviousEnemyState() == EnemyState::Jumping;
-    NavigationAgent& agent = ridazizu->NavAgent();
+    bool skipNextPointCalculation = ridazizu.PreviousEnemyState() == EnemyState::Jumping;
+    NavigationAgent& agent = ridazizu.NavAgent();
     const auto walkTo = [&](const Vector3& point)
     {
         _nextPatrolingPoint = point;
-        ridazizu->SetNoiseLocation(point);
+        ridazizu.SetNoiseLocation(point);
         agent.SetDestination(point);
     };
     agent.SetEnabled(true);
-    walkTo(ridazizu->GetCurrentPatrolPoint()->GetPosition());
-    if (ridazizu->IsOnSwimmingArea())
+    walkTo(ridazizu.GetCurrentPatrolPoint()->GetPosition());
+    if (ridazizu.IsOnSwimmingArea())
     {
-        agent.speed = ridazizu->SwimSpeed();
-        ridazizu->SetAnimation(AnimState::Swim);
+        agent.speed = ridazizu.SwimSpeed();
+        ridazizu.SetAnimation(AnimState::Swim);
     }
     else
     {
-        ridazizu->SetAnimation(AnimState::Idle);
+        ridazizu.SetAnimation(AnimState::Idle);
         agent.speed = standingSpeed;
         co_await Seconds(standingSeconds);
-        agent.speed = ridazizu->WalkSpeed();
-        ridazizu->SetAnimation(AnimState::Walk);
+        agent.speed = ridazizu.WalkSpeed();
+        ridazizu.SetAnimation(AnimState::Walk);
     }
 
     for (;;)
     {
         if (!std::exchange(skipNextPointCalculation, false))
-            walkTo(ridazizu->GetRandomPatrolPoint());
+            walkTo(ridazizu.GetRandomPatrolPoint());
         _tryUnStuck = false;
         _stuckTest.Reset();
         for (;;)
         {
-            const float distance = Distance(ridazizu->GetTransform().GetPosition(), _nextPatrolingPoint);
+            const float distance = Distance(ridazizu.GetTransform().GetPosition(), _nextPatrolingPoint);
             if (distance <= _stoppingDistance)
                 break;
             if (_stuckTest.IsStuck(distance))
             {
                 if (std::exchange(_tryUnStuck, true))
                     break; // given up
-                ridazizu->OnActivateMeshLinks();
+                ridazizu.OnActivateMeshLinks();
                 _stuckTest.Reset();
                 agent.SetDestination(_nextPatrolingPoint);
             }
             co_await NextFrame();
         }
-        if (FindAtPatrolPoint<SuppressIdle>(*ridazizu) == nullptr && !ridazizu->IsOnSwimmingArea())
+        if (FindAtPatrolPoint<SuppressIdle>(ridazizu) == nullptr && !ridazizu.IsOnSwimmingArea())
             break;
         co_await NextFrame(); // the next point may be this one
     }
     if (_tryUnStuck)
-        ridazizu->OnDisableMeshLinksEvent();
-    if (FindAtPatrolPoint<CustomIdleAnimation>(*ridazizu) != nullptr)
-        ridazizu->SetState<RidazizuInteractState>(EnemyState::Interact);
+        ridazizu.OnDisableMeshLinksEvent();
+    if (FindAtPatrolPoint<CustomIdleAnimation>(ridazizu) != nullptr)
+        ridazizu.SetState<RidazizuInteractState>(EnemyState::Interact);
     else
-        ridazizu->SetState<RidazizuIdleWaitingState>(EnemyState::Idle);
+        ridazizu.SetState<RidazizuIdleWaitingState>(EnemyState::Idle);
 }
 
 Routine RidazizuIdleWaitingState::Start()
 {
-    auto* ridazizu = dynamic_cast<Ridazizu*>(&BaseAI);
-    if (ridazizu == nullptr)
-        co_return;
-    if (ridazizu->IsOnSwimmingArea())
+    Ridazizu& ridazizu = Character();
+    if (ridazizu.IsOnSwimmingArea())
     {
-        ridazizu->Patrol();
+        ridazizu.Patrol();
         co_return;
     }
-    ridazizu->NavAgent().speed = 0;
-    ridazizu->SetAnimation(AnimState::Idle);
-    ridazizu->SetTarget(nullptr);
-    if (ICharacterSkin* skin = ridazizu->CharacterSkin())
+    ridazizu.NavAgent().speed = 0;
+    ridazizu.SetAnimation(AnimState::Idle);
+    ridazizu.SetTarget(nullptr);
+    if (ICharacterSkin* skin = ridazizu.CharacterSkin())
     {
         skin->SetBaseTexture();
         co_await Seconds(skin->GetIdleClipDuration());
     }
     co_await NextFrame();
-    while (Plays(*ridazizu, "idle", false) || (ridazizu->IsOnPlatform() && ridazizu->Platform()->IsProcessUsed()))
+    while (Plays(ridazizu, "idle", false) || (ridazizu.IsOnPlatform() && ridazizu.Platform()->IsProcessUsed()))
         co_await NextFrame();
-    ridazizu->Patrol();
+    ridazizu.Patrol();
 }
 
 Routine RidazizuWalkToDestinationState::Start()
 {
-    auto* ridazizu = dynamic_cast<Ridazizu*>(&BaseAI);
-    if (ridazizu == nullptr)
-        co_return;
-    ridazizu->OnActivateMeshLinks();
-    NavigationAgent& agent = ridazizu->NavAgent();
+    Ridazizu& ridazizu = Character();
+    ridazizu.OnActivateMeshLinks();
+    NavigationAgent& agent = ridazizu.NavAgent();
     agent.SetEnabled(true);
-    const bool isSwimming = ridazizu->IsOnSwimmingArea();
-    agent.speed = isSwimming ? ridazizu->SwimSpeed() : ridazizu->RunSpeed();
-    ridazizu->SetAnimation(isSwimming ? AnimState::Swim : AnimState::Run);
-    if (const std::optional<Vector3> end = ridazizu->TryGoToTargetPosition(Value))
+    const bool isSwimming = ridazizu.IsOnSwimmingArea();
+    agent.speed = isSwimming ? ridazizu.SwimSpeed() : ridazizu.RunSpeed();
+    ridazizu.SetAnimation(isSwimming ? AnimState::Swim : AnimState::Run);
+    if (const std::optional<Vector3> end = ridazizu.TryGoToTargetPosition(Value))
         for (;;)
         {
-            const float distance = Distance(ridazizu->GetTransform().GetPosition(), *end);
+            const float distance = Distance(ridazizu.GetTransform().GetPosition(), *end);
             if (distance <= arrivalDistance || _stuckTest.IsStuck(distance))
                 break;
             co_await NextFrame();
         }
-    ridazizu->OnDisableMeshLinksEvent();
-    ridazizu->SetState<RidazizuIdleWaitingState>(EnemyState::Idle);
+    ridazizu.OnDisableMeshLinksEvent();
+    ridazizu.SetState<RidazizuIdleWaitingState>(EnemyState::Idle);
 }
 
 Routine RidazizuAngryState::Start()
 {
-    auto* ridazizu = dynamic_cast<Ridazizu*>(&BaseAI);
-    if (ridazizu == nullptr)
-        co_return;
-    ridazizu->NavAgent().speed = 0;
+    Ridazizu& ridazizu = Character();
+    ridazizu.NavAgent().speed = 0;
     if (Value)
-        ridazizu->TurnTo(Value->GetPosition());
-    ridazizu->SetAnimation(AnimState::Angry);
+        ridazizu.TurnTo(Value->GetPosition());
+    ridazizu.SetAnimation(AnimState::Angry);
     _audioSystem.PlaySound("event:/RidazizuAngryRuk");
     co_await NextFrame();
-    while (Plays(*ridazizu, "angry", true))
+    while (Plays(ridazizu, "angry", true))
         co_await NextFrame();
-    ridazizu->Patrol();
+    ridazizu.Patrol();
 }
 
 Routine RidazizuInteractState::Start()
 {
-    auto* ridazizu = dynamic_cast<Ridazizu*>(&BaseAI);
-    if (ridazizu == nullptr)
-        co_return;
-    ridazizu->NavAgent().speed = 0;
-    ICharacterSkin* skin = ridazizu->CharacterSkin();
+    Ridazizu& ridazizu = Character();
+    ridazizu.NavAgent().speed = 0;
+    ICharacterSkin* skin = ridazizu.CharacterSkin();
     if (skin != nullptr)
         skin->SetBaseTexture();
-    _customIdleAnimation = FindAtPatrolPoint<CustomIdleAnimation>(*ridazizu);
+    _customIdleAnimation = FindAtPatrolPoint<CustomIdleAnimation>(ridazizu);
     if (_customIdleAnimation)
     {
         if (_customIdleAnimation->IsRotateAsPoint())
-            ridazizu->GetTransform().SetRotation(_customIdleAnimation->GetTransform().GetRotation());
+            ridazizu.GetTransform().SetRotation(_customIdleAnimation->GetTransform().GetRotation());
         if (_customIdleAnimation->HasInteractable())
             _customIdleAnimation->StartInteract();
         if (skin != nullptr)
             skin->SetCustomIdleAnimation(_customIdleAnimation->AnimationClip());
-        ridazizu->SetAnimation(AnimState::CustomIdle);
+        ridazizu.SetAnimation(AnimState::CustomIdle);
     }
-    ridazizu->SetTarget(nullptr);
+    ridazizu.SetTarget(nullptr);
     co_await NextFrame();
-    while (Plays(*ridazizu, "customIdle", false))
+    while (Plays(ridazizu, "customIdle", false))
         co_await NextFrame();
     if (_customIdleAnimation && _customIdleAnimation->HasInteractable())
         _customIdleAnimation->StopInteract();
-    ridazizu->Patrol();
+    ridazizu.Patrol();
 }
 
 void RidazizuInteractState::Dispose(bool force)

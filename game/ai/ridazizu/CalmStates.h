@@ -4,11 +4,12 @@
 #include "game/ai/StuckTest.h"
 
 class CustomIdleAnimation;
+class Ridazizu;
 struct IElevatorHandler;
 struct IAudioSystem;
 
 // Walks from point to point, drawn at random.
-class RidazizuPatrollingState : public PatrollingState<RidazizuPatrollingState>
+class RidazizuPatrollingState : public PatrollingState<RidazizuPatrollingState, Ridazizu>
 {
 public:
     using PatrollingState::PatrollingState;
@@ -22,7 +23,7 @@ private:
 };
 
 // Stands for the length of the idle animation, longer while the lift under him moves.
-class RidazizuIdleWaitingState : public IdleWaitingState<RidazizuIdleWaitingState>
+class RidazizuIdleWaitingState : public IdleWaitingState<RidazizuIdleWaitingState, Ridazizu>
 {
 public:
     using IdleWaitingState::IdleWaitingState;
@@ -30,7 +31,7 @@ public:
 };
 
 // Runs to a noise or any other point.
-class RidazizuWalkToDestinationState : public WalkToDestinationState<RidazizuWalkToDestinationState, Vector3>
+class RidazizuWalkToDestinationState : public WalkToDestinationState<RidazizuWalkToDestinationState, Ridazizu, Vector3>
 {
 public:
     using WalkToDestinationState::WalkToDestinationState;
@@ -41,7 +42,7 @@ private:
 };
 
 // Rages at whoever has provoked him.
-class RidazizuAngryState : public AngryState<RidazizuAngryState, Ref<Transform>>
+class RidazizuAngryState : public AngryState<RidazizuAngryState, Ridazizu, Ref<Transform>>
 {
 public:
     RidazizuAngryState(Ref<Transform> provoker, ::BaseAI& baseAI, IAudioSystem& audioSystem)
@@ -56,7 +57,7 @@ private:
 };
 
 // Does what his patrol point has in store for him.
-class RidazizuInteractState : public InteractState<RidazizuInteractState>
+class RidazizuInteractState : public InteractState<RidazizuInteractState, Ridazizu>
 {
 public:
     using InteractState::InteractState;

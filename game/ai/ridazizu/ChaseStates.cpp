@@ -29,48 +29,46 @@ void RidazizuChasePlayerState::EndChase(Ridazizu& ridazizu)
 
 Routine RidazizuChasePlayerState::Start()
 {
-    auto* ridazizu = dynamic_cast<Ridazizu*>(&BaseAI);
-    if (ridazizu == nullptr)
-        co_return;
-    if (!Value || ridazizu->IsIgnoringPlayer())
+    Ridazizu& ridazizu = Character();
+    if (!Value || ridazizu.IsIgnoringPlayer())
     {
-        ridazizu->SetState<RidazizuIdleWaitingState>(EnemyState::Idle);
+        ridazizu.SetState<RidazizuIdleWaitingState>(EnemyState::Idle);
         co_return;
     }
-    ridazizu->OnActivateMeshLinks();
+    ridazizu.OnActivateMeshLinks();
     co_await EndOfFrame();
 
-    NavigationAgent& agent = ridazizu->NavAgent();
+    NavigationAgent& agent = ridazizu.NavAgent();
     agent.SetEnabled(false);
-    const bool isSwimming = ridazizu->IsOnSwimmingArea();
-    agent.speed = isSwimming ? ridazizu->SwimSpeed() : ridazizu->RunSpeed();
-    ridazizu->SetAnimation(isSwimming ? AnimState::Swim : AnimState::Run);
+    const bool isSwimming = ridazizu.IsOnSwimmingArea();
+    agent.speed = isSwimming ? ridazizu.SwimSpeed() : ridazizu.RunSpeed();
+    ridazizu.SetAnimation(isSwimming ? AnimState::Swim : AnimState::Run);
     agent.SetEnabled(true);
     Event1(BaseAI);
 
-    const Vector3 start = ridazizu->GetTransform().GetPosition();
+    const Vector3 start = ridazizu.GetTransform().GetPosition();
     StuckTest stuckTest;
     int patience = longestPatience;
     while (Value
-        && Distance(ridazizu->GetTransform().GetPosition(), Value->GetTransform().GetPosition())
-            < ridazizu->DistToDetect())
+        && Distance(ridazizu.GetTransform().GetPosition(), Value->GetTransform().GetPosition())
+            < ridazizu.DistToDetect())
     {
-        ridazizu->TryGoToTargetPosition(Value->GetTransform().GetPosition());
-        if (ridazizu->HasLineOfSight())
+        ridazizu.TryGoToTargetPosition(Value->GetTransform().GetPosition());
+        if (ridazizu.HasLineOfSight())
             patience = longestPatience;
-        else if (stuckTest.IsStuck(Distance(ridazizu->GetTransform().GetPosition(), start)))
+        else if (stuckTest.IsStuck(Distance(ridazizu.GetTransform().GetPosition(), start)))
             --patience;
-        if (!ridazizu->CanSeePlayer() || patience == 0)
+        if (!ridazizu.CanSeePlayer() || patience == 0)
         {
             co_await Seconds(lostSightDelay);
-            EndChase(*ridazizu);
-            ridazizu->SetState<RidazizuIdleWaitingState>(EnemyState::Idle);
+            EndChase(ridazizu);
+            ridazizu.SetState<RidazizuIdleWaitingState>(EnemyState::Idle);
             co_return;
         }
         co_await NextFrame();
     }
-    EndChase(*ridazizu);
-    ridazizu->SetState<RidazizuWalkToDestinationState>(EnemyState::MoveToPosition, ridazizu->GetNoiseLocation());
+    EndChase(ridazizu);
+    ridazizu.SetState<RidazizuWalkToDestinationState>(EnemyState::MoveToPosition, ridazizu.GetNoiseLocation());
 }
 
 RidazizuCatchPlayerState::RidazizuCatchPlayerState(::BaseAI& baseAI, PlayerStateHolder& playerStateHolder,
@@ -84,30 +82,30 @@ RidazizuCatchPlayerState::RidazizuCatchPlayerState(::BaseAI& baseAI, PlayerState
 
 Routine RidazizuCatchPlayerState::Start()
 {
-    auto* ridazizu = dynamic_cast<Ridazizu*>(&BaseAI);
-    if (ridazizu == nullptr || !ridazizu->PlayerController)
+    Ridazizu& ridazizu = Character();
+    if (!ridazizu.PlayerController)
         co_return;
-    NavigationAgent& agent = ridazizu->NavAgent();
+    NavigationAgent& agent = ridazizu.NavAgent();
     agent.speed = 0;
     agent.isStopped = true;
     agent.ResetPath();
-    ridazizu->TurnTo(ridazizu->PlayerController->GetTransform().GetPosition());
-    ridazizu->SetAnimation(AnimState::Catch);
+    ridazizu.TurnTo(ridazizu.PlayerController->GetTransform().GetPosition());
+    ridazizu.SetAnimation(AnimState::Catch);
 
     if (_playerStateHolder.HasState(PlayerState::IsCaught)) // by someone else
     {
         agent.isStopped = false;
-        ridazizu->SetState<RidazizuIdleWaitingState>(EnemyState::Idle, true);
+        ridazizu.SetState<RidazizuIdleWaitingState>(EnemyState::Idle, true);
         co_return;
     }
-    ridazizu->PlayerController->Catch();
+    ridazizu.PlayerController->Catch();
     _isStateActive = true;
     Event1(BaseAI);
-    _confrontation.Begin(*ridazizu);
+    _confrontation.Begin(ridazizu);
     co_await Until([this] { return _confrontation.IsOver(BaseAI); });
     co_await Seconds(popupDelay);
     _isStateActive = false;
-    OpenRebornPopup(*ridazizu);
+    OpenRebornPopup(ridazizu);
 }
 
 void RidazizuCatchPlayerState::OpenRebornPopup(Ridazizu& ridazizu)

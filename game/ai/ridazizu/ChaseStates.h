@@ -6,7 +6,7 @@
 class Ridazizu;
 
 // Runs after the player until he is out of sight or too far away.
-class RidazizuChasePlayerState : public ChasePlayerState<RidazizuChasePlayerState, PlayerControllerNew>,
+class RidazizuChasePlayerState : public ChasePlayerState<RidazizuChasePlayerState, Ridazizu, PlayerControllerNew>,
                                  public IPublisher<IEnemyChaseEvent>
 {
 public:
@@ -18,7 +18,8 @@ private:
 };
 
 // Catches the player, turns his view and opens the reborn popup. Then he stands there until he is stunned.
-class RidazizuCatchPlayerState : public CatchPlayerState<RidazizuCatchPlayerState>, public IPublisher<IEnemyCaughtEvent>
+class RidazizuCatchPlayerState : public CatchPlayerState<RidazizuCatchPlayerState, Ridazizu>,
+                                 public IPublisher<IEnemyCaughtEvent>
 {
 public:
     RidazizuCatchPlayerState(::BaseAI& baseAI, PlayerStateHolder& playerStateHolder, IWindowHandler& windowHandler,

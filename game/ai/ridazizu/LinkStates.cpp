@@ -39,22 +39,20 @@ void LinkCrossing::Complete(::BaseAI& baseAI) const
 
 Routine RidazizuWaitElevatorState::Start()
 {
-    auto* ridazizu = dynamic_cast<Ridazizu*>(&BaseAI);
-    if (ridazizu == nullptr)
-        co_return;
-    NavigationAgent& agent = ridazizu->NavAgent();
+    Ridazizu& ridazizu = Character();
+    NavigationAgent& agent = ridazizu.NavAgent();
     const Ref<NavigationLink> link = agent.GetLink().link;
     const auto* elevatorLink = link ? link->GetObject().Find<ElevatorOffMeshLink>() : nullptr;
     if (_elevatorHandler == nullptr || elevatorLink == nullptr)
     {
-        ridazizu->SetState<RidazizuJumpState>(EnemyState::Jumping);
+        ridazizu.SetState<RidazizuJumpState>(EnemyState::Jumping);
         co_return;
     }
     agent.speed = 0;
-    if (ICharacterSkin* skin = ridazizu->CharacterSkin())
+    if (ICharacterSkin* skin = ridazizu.CharacterSkin())
         skin->SetBaseTexture();
-    ridazizu->SetTarget(nullptr);
-    ridazizu->SetAnimation(AnimState::Idle);
+    ridazizu.SetTarget(nullptr);
+    ridazizu.SetAnimation(AnimState::Idle);
     agent.autoTraverseLinks = false;
 
     const bool isFromStart = (agent.GetLink().start - link->GetStart()).SquaredLength() < nearEndSquared;
@@ -73,7 +71,7 @@ Routine RidazizuWaitElevatorState::Start()
     agent.SetDestination(destination);
     co_await Until([&agent] { return !agent.IsPathPending(); });
     co_await NextFrame();
-    ridazizu->SetState<RidazizuEnterElevatorState>(EnemyState::EnterElevator, target);
+    ridazizu.SetState<RidazizuEnterElevatorState>(EnemyState::EnterElevator, target);
 }
 
 bool RidazizuWaitElevatorState::CanInterrupt(EnemyState next) const
@@ -85,16 +83,14 @@ bool RidazizuWaitElevatorState::CanInterrupt(EnemyState next) const
 
 Routine RidazizuEnterElevatorState::Start()
 {
-    auto* ridazizu = dynamic_cast<Ridazizu*>(&BaseAI);
-    if (ridazizu == nullptr)
-        co_return;
-    NavigationAgent& agent = ridazizu->NavAgent();
-    Transform& self = ridazizu->GetTransform();
+    Ridazizu& ridazizu = Character();
+    NavigationAgent& agent = ridazizu.NavAgent();
+    Transform& self = ridazizu.GetTransform();
     Ref<Transform> target = Value;
     Vector3 destination = agent.GetDestination();
     if (target)
-        ridazizu->SaveStateData(SaveData{target, destination});
-    else if (const auto saved = ridazizu->TryGetSavedStateData<SaveData>())
+        ridazizu.SaveStateData(SaveData{target, destination});
+    else if (const auto saved = ridazizu.TryGetSavedStateData<SaveData>())
     {
         target = saved->lastTarget;
         destination = saved->lastDestination;
@@ -102,22 +98,22 @@ Routine RidazizuEnterElevatorState::Start()
     if (target)
     {
         if (_elevatorHandler != nullptr)
-            _elevatorHandler->StartEnteringElevator(ridazizu->GetObject());
+            _elevatorHandler->StartEnteringElevator(ridazizu.GetObject());
         const Vector3 end = target->GetPosition() + Vector3::up * agent.baseOffset;
         const Vector3 lookAt
             = AtHeight(end + (end - self.GetPosition()).Normalized() * lookAhead, self.GetPosition().y);
         agent.updatePosition = agent.updateRotation = false;
         agent.speed = 0;
-        ridazizu->SetAnimation(AnimState::Run);
+        ridazizu.SetAnimation(AnimState::Run);
         const auto isInside = [&]
         {
             const float left = AtHeight(self.GetPosition() - end, 0).SquaredLength();
             return left < insideSquared
-                && (left == 0 || Navigation::SamplePosition(ridazizu->GetFeet(), onMeshDistance));
+                && (left == 0 || Navigation::SamplePosition(ridazizu.GetFeet(), onMeshDistance));
         };
         while (!isInside())
         {
-            const float step = ridazizu->RunSpeed() * float(FrameLoop::Current().GetClock().step);
+            const float step = ridazizu.RunSpeed() * float(FrameLoop::Current().GetClock().step);
             Vector3 position = MoveTowards(self.GetPosition(), end, step);
             const RayHit ground = Physics::Raycast(position + self.GetUp(), -self.GetUp(), 1 + deepestStep);
             if (ground) // or a gap before the cabin
@@ -128,11 +124,11 @@ Routine RidazizuEnterElevatorState::Start()
         }
         co_await NextFrame();
     }
-    ridazizu->ClearSavedData();
+    ridazizu.ClearSavedData();
     if (_elevatorHandler != nullptr)
-        _elevatorHandler->FinishEnteringElevator(ridazizu->GetObject());
+        _elevatorHandler->FinishEnteringElevator(ridazizu.GetObject());
     _processing = false;
-    ridazizu->SetState<RidazizuWalkToDestinationState>(EnemyState::MoveToPosition, destination);
+    ridazizu.SetState<RidazizuWalkToDestinationState>(EnemyState::MoveToPosition, destination);
 }
 
 bool RidazizuEnterElevatorState::CanInterrupt(EnemyState next) const
@@ -158,28 +154,26 @@ void RidazizuEnterElevatorState::Dispose(bool force)
 
 Routine RidazizuJumpState::Start()
 {
-    auto* ridazizu = dynamic_cast<Ridazizu*>(&BaseAI);
-    if (ridazizu == nullptr)
-        co_return;
-    NavigationAgent& agent = ridazizu->NavAgent();
-    if (!ridazizu->IsInterruptedState(EnemyState::Jumping) && agent.IsOnLink())
-        ridazizu->SaveStateData(LinkCrossing(BaseAI));
-    const auto crossing = ridazizu->TryGetSavedStateData<LinkCrossing>();
+    Ridazizu& ridazizu = Character();
+    NavigationAgent& agent = ridazizu.NavAgent();
+    if (!ridazizu.IsInterruptedState(EnemyState::Jumping) && agent.IsOnLink())
+        ridazizu.SaveStateData(LinkCrossing(BaseAI));
+    const auto crossing = ridazizu.TryGetSavedStateData<LinkCrossing>();
     co_await NextFrame();
     if (!crossing)
     {
         Finish();
         co_return;
     }
-    Transform& self = ridazizu->GetTransform();
+    Transform& self = ridazizu.GetTransform();
     const Vector3 end = crossing->end;
-    const Vector3 top = (crossing->start + end) * 0.5f + Vector3::up * (agent.height + ridazizu->JumpOffset());
+    const Vector3 top = (crossing->start + end) * 0.5f + Vector3::up * (agent.height + ridazizu.JumpOffset());
     const auto wayLeft = [&](const Vector3& from) { return AtHeight(end - from, 0).Length(); };
     const bool isPastTop = wayLeft(self.GetPosition()) <= wayLeft(top); // he was broken off there
-    ridazizu->SetAnimation(AnimState::JumpForward);
+    ridazizu.SetAnimation(AnimState::JumpForward);
     // One second, or two while clips blend.
     const std::size_t seconds
-        = ridazizu->CharacterSkin() ? ridazizu->CharacterSkin()->AnimatorController().GetPlayingClips().size() : 0;
+        = ridazizu.CharacterSkin() ? ridazizu.CharacterSkin()->AnimatorController().GetPlayingClips().size() : 0;
     self.LookAt(AtHeight(end, self.GetPosition().y));
     agent.updateRotation = false;
     agent.SetEnabled(false);
@@ -195,8 +189,7 @@ Routine RidazizuJumpState::Start()
 void RidazizuJumpState::Finish()
 {
     _isJumped = true;
-    if (auto* ridazizu = dynamic_cast<Ridazizu*>(&BaseAI))
-        ridazizu->EndCrossing();
+    Character().EndCrossing();
     BaseAI.ReturnToPreviousState();
 }
 
@@ -204,31 +197,33 @@ template <class TSwimmingPoolJumpState>
 Routine SwimmingPoolJumpState<TSwimmingPoolJumpState>::Start()
 {
     static const AnimatorName forwardMovement = "ForwardMovement";
-    ::BaseAI& npc = this->BaseAI;
-    Transform& self = npc.GetTransform();
-    const LinkCrossing crossing(npc);
-    npc.SaveStateData(crossing);
+    Ridazizu& ridazizu = this->Character();
+    Transform& self = ridazizu.GetTransform();
+    const LinkCrossing crossing(ridazizu);
+    ridazizu.SaveStateData(crossing);
     const Vector3 start = self.GetPosition(), end = crossing.end;
     self.LookAt(AtHeight(end, start.y));
-    npc.NavAgent().SetEnabled(false);
-    npc.SetAnimation(AnimationState());
+    ridazizu.NavAgent().SetEnabled(false);
+    ridazizu.SetAnimation(AnimationState());
     // Asked for anew each time: he may be dressed in another model meanwhile.
     const auto plays = [&]
-    { return npc.CharacterSkin() != nullptr && npc.CharacterSkin()->IsStatePlaying(AnimationStateTag().hash, false); };
-    while (npc.CharacterSkin() != nullptr && !plays())
+    {
+        return ridazizu.CharacterSkin() != nullptr
+            && ridazizu.CharacterSkin()->IsStatePlaying(AnimationStateTag().hash, false);
+    };
+    while (ridazizu.CharacterSkin() != nullptr && !plays())
         co_await NextFrame();
     while (plays())
     {
         // While the clip is blended in, an earlier jump still has its say about how far he is.
-        Animator& animator = npc.CharacterSkin()->AnimatorController();
+        Animator& animator = ridazizu.CharacterSkin()->AnimatorController();
         const bool isBlended = !animator.GetNextState();
         self.SetPosition(Lerp(start, end, isBlended ? animator.GetFloat(forwardMovement) : 0));
         co_await NextFrame();
     }
     _isLanded = true;
-    if (auto* ridazizu = dynamic_cast<Ridazizu*>(&npc))
-        ridazizu->EndCrossing();
-    npc.ReturnToPreviousState();
+    ridazizu.EndCrossing();
+    ridazizu.ReturnToPreviousState();
 }
 
 template class SwimmingPoolJumpState<RidazizuJumpIntoSwimmingPoolState>;

@@ -20,7 +20,7 @@ struct LinkCrossing
 };
 
 // Calls the elevator until it is there with open doors.
-class RidazizuWaitElevatorState : public WaitElevatorState<RidazizuWaitElevatorState>
+class RidazizuWaitElevatorState : public WaitElevatorState<RidazizuWaitElevatorState, Ridazizu>
 {
 public:
     RidazizuWaitElevatorState(::BaseAI& baseAI, IElevatorHandler* elevatorHandler)
@@ -36,7 +36,7 @@ private:
 };
 
 // Walks into or out of the cabin. Broken off by a stun, he resumes it afterwards.
-class RidazizuEnterElevatorState : public WalkToDestinationState<RidazizuEnterElevatorState, Ref<Transform>>
+class RidazizuEnterElevatorState : public WalkToDestinationState<RidazizuEnterElevatorState, Ridazizu, Ref<Transform>>
 {
 public:
     struct SaveData
@@ -59,7 +59,7 @@ private:
 };
 
 // Broken off by a stun, he stays in the air and jumps on afterwards, out of a jump at the pool, too.
-class RidazizuJumpState : public JumpState<RidazizuJumpState>
+class RidazizuJumpState : public JumpState<RidazizuJumpState, Ridazizu>
 {
 public:
     using JumpState::JumpState;
@@ -76,10 +76,10 @@ private:
 
 // Shared by the jumps into and out of the pool: the clip says how far along the link he is.
 template <class TSwimmingPoolJumpState>
-class SwimmingPoolJumpState : public StateOf<TSwimmingPoolJumpState>
+class SwimmingPoolJumpState : public StateOf<TSwimmingPoolJumpState, Ridazizu>
 {
 public:
-    using StateOf<TSwimmingPoolJumpState>::StateOf;
+    using StateOf<TSwimmingPoolJumpState, Ridazizu>::StateOf;
     StateAiType StateType() const override { return StateAiType::SwimmingPoolJump; }
     virtual AnimState AnimationState() const = 0;
     virtual AnimatorName AnimationStateTag() const = 0;

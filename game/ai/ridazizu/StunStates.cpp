@@ -26,19 +26,17 @@ RidazizuStunnedState::RidazizuStunnedState(
 
 Routine RidazizuStunnedState::Start()
 {
-    auto* ridazizu = dynamic_cast<Ridazizu*>(&BaseAI);
-    if (ridazizu == nullptr)
-        co_return;
+    Ridazizu& ridazizu = Character();
     Event1(StunType::Hit, BaseAI);
-    ShowEffect(_windowHandler, StunType::Hit, ridazizu->StunnedTime());
-    NavigationAgent& agent = ridazizu->NavAgent();
+    ShowEffect(_windowHandler, StunType::Hit, ridazizu.StunnedTime());
+    NavigationAgent& agent = ridazizu.NavAgent();
     agent.speed = 0;
-    ridazizu->SetTarget(nullptr);
+    ridazizu.SetTarget(nullptr);
     agent.isStopped = true;
     agent.ResetPath();
-    ridazizu->SetAnimation(AnimState::Stun);
-    co_await Seconds(ridazizu->StunnedTime());
-    EndEffect(*ridazizu);
+    ridazizu.SetAnimation(AnimState::Stun);
+    co_await Seconds(ridazizu.StunnedTime());
+    EndEffect(ridazizu);
 }
 
 void RidazizuStunnedState::Dispose(bool force)
@@ -58,50 +56,46 @@ RidazizuParalyzedState::RidazizuParalyzedState(
 
 Routine RidazizuParalyzedState::Start()
 {
-    auto* ridazizu = dynamic_cast<Ridazizu*>(&BaseAI);
-    if (ridazizu == nullptr)
-        co_return;
-    ridazizu->NavAgent().speed = 0;
-    ridazizu->SetTarget(nullptr);
-    ICharacterSkin* skin = ridazizu->CharacterSkin();
+    Ridazizu& ridazizu = Character();
+    ridazizu.NavAgent().speed = 0;
+    ridazizu.SetTarget(nullptr);
+    ICharacterSkin* skin = ridazizu.CharacterSkin();
     if (Value == StunType::Shocked)
     {
         Event1(StunType::Shocked, BaseAI);
-        ShowEffect(_windowHandler, Value, ridazizu->ShockedTime());
+        ShowEffect(_windowHandler, Value, ridazizu.ShockedTime());
         if (skin != nullptr)
             skin->ResetAllTriggers();
-        ridazizu->SetAnimation(AnimState::Shock);
-        co_await Seconds(ridazizu->ShockedTime());
+        ridazizu.SetAnimation(AnimState::Shock);
+        co_await Seconds(ridazizu.ShockedTime());
     }
     else if (Value == StunType::Freeze)
     {
         Event1(StunType::Freeze, BaseAI);
-        ShowEffect(_windowHandler, Value, ridazizu->FreezingTime());
+        ShowEffect(_windowHandler, Value, ridazizu.FreezingTime());
         if (skin != nullptr)
         {
             skin->AnimatorController().SetEnabled(false);
             skin->SetFreezeTexture();
         }
-        co_await Seconds(ridazizu->FreezingTime());
+        co_await Seconds(ridazizu.FreezingTime());
     }
-    EndEffect(*ridazizu); // what the ice has changed comes back as the state is replaced
+    EndEffect(ridazizu); // what the ice has changed comes back as the state is replaced
 }
 
 Routine RidazizuThrownState::Start()
 {
-    auto* ridazizu = dynamic_cast<Ridazizu*>(&BaseAI);
-    if (ridazizu == nullptr)
-        co_return;
+    Ridazizu& ridazizu = Character();
     while (!_flight.HasLanded())
         co_await NextFrame();
-    _flight.End(*ridazizu);
-    if (ridazizu->NavAgent().IsOnMesh())
+    _flight.End(ridazizu);
+    if (ridazizu.NavAgent().IsOnMesh())
     {
-        ridazizu->SetTarget(ridazizu->PlayerController.Get());
-        ridazizu->SetState<RidazizuChasePlayerState>(EnemyState::ChasePlayer, ridazizu->PlayerController);
+        ridazizu.SetTarget(ridazizu.PlayerController.Get());
+        ridazizu.SetState<RidazizuChasePlayerState>(EnemyState::ChasePlayer, ridazizu.PlayerController);
     }
     else
-        ridazizu->SetState<RidazizuIdleWaitingState>(EnemyState::Idle);
+        ridazizu.SetState<RidazizuIdleWaitingState>(EnemyState::Idle);
 }
 
 RidazizuGrabbedState::RidazizuGrabbedState(::BaseAI& baseAI)
@@ -112,14 +106,12 @@ RidazizuGrabbedState::RidazizuGrabbedState(::BaseAI& baseAI)
 
 Routine RidazizuGrabbedState::Start()
 {
-    auto* ridazizu = dynamic_cast<Ridazizu*>(&BaseAI);
-    if (ridazizu == nullptr)
-        co_return;
-    ridazizu->NavAgent().speed = 0;
-    if (ICharacterSkin* skin = ridazizu->CharacterSkin())
+    Ridazizu& ridazizu = Character();
+    ridazizu.NavAgent().speed = 0;
+    if (ICharacterSkin* skin = ridazizu.CharacterSkin())
         skin->SetBaseTexture();
-    ridazizu->SetAnimation(AnimState::Idle);
-    ridazizu->SetTarget(nullptr);
+    ridazizu.SetAnimation(AnimState::Idle);
+    ridazizu.SetTarget(nullptr);
     for (;;)
         co_await NextFrame();
 }

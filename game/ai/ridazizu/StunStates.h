@@ -2,8 +2,10 @@
 
 #include "game/ai/StateFamilies.h"
 
+class Ridazizu;
+
 // Hit by something: stands dazed, then returns to what he was doing.
-class RidazizuStunnedState : public StunnedState<RidazizuStunnedState>, public IPublisher<IEnemyEffectEvent>
+class RidazizuStunnedState : public StunnedState<RidazizuStunnedState, Ridazizu>, public IPublisher<IEnemyEffectEvent>
 {
 public:
     RidazizuStunnedState(::BaseAI& baseAI, IWindowHandler& windowHandler, ::EventAggregator& eventAggregator);
@@ -15,7 +17,7 @@ private:
 };
 
 // Shocked or frozen.
-class RidazizuParalyzedState : public ParalyzedState<RidazizuParalyzedState, StunType>,
+class RidazizuParalyzedState : public ParalyzedState<RidazizuParalyzedState, Ridazizu, StunType>,
                                public IPublisher<IEnemyEffectEvent>
 {
 public:
@@ -28,7 +30,7 @@ private:
 };
 
 // Flies as a physical body. Whoever asks for it gives the body a velocity afterwards.
-class RidazizuThrownState : public ThrownState<RidazizuThrownState>
+class RidazizuThrownState : public ThrownState<RidazizuThrownState, Ridazizu>
 {
 public:
     using ThrownState::ThrownState;
@@ -36,7 +38,7 @@ public:
 };
 
 // Held in place until another state is asked for.
-class RidazizuGrabbedState : public GrabbedState<RidazizuGrabbedState>
+class RidazizuGrabbedState : public GrabbedState<RidazizuGrabbedState, Ridazizu>
 {
 public:
     explicit RidazizuGrabbedState(::BaseAI& baseAI);

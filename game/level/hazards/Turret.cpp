@@ -42,20 +42,7 @@ Task<> Turret::Begin()
     _isWork |= _activateOnStart;
 }
 
-void Turret::Initialize()
-{
-    const TurretSettings& settings = _difficultyDataHolder->GetCurrentDifficultySettings().turretSettings;
-    _enemyID = settings.id;
-    _isIgnorePlayer = settings.isIgnorePlayer;
-    _fireRate = settings.fireRate;
-    _rotationBarrelSpeed = settings.rotationBarrelSpeed;
-    _viewAngle = settings.viewAngle;
-    _distanceToDetect = settings.distanceToDetect;
-    _stunnedTime = settings.stunnedTime;
-    _shockedTime = settings.shockedTime;
-    _frozenTime = settings.frozenTime;
-    _afterFreezeDelay = settings.afterFreezeDelay;
-}
+void Turret::Initialize() { _settings = _difficultyDataHolder->GetCurrentDifficultySettings().turretSettings; }
 
 void Turret::TrackTarget()
 {
@@ -63,7 +50,7 @@ void Turret::TrackTarget()
         return;
     if (_playerStateHolder->HasState(PlayerState::IsFrozen))
     {
-        _nextFireTime = std::max(Now() + _afterFreezeDelay, _nextFireTime);
+        _nextFireTime = std::max(Now() + _settings.afterFreezeDelay, _nextFireTime);
         return;
     }
     const Vector3 target = _player->GetTransform().GetPosition();
@@ -73,16 +60,16 @@ void Turret::TrackTarget()
 
 bool Turret::CanSeeTarget() const
 {
-    if (_isIgnorePlayer || _isStunned || !_isWork || _player->IsGone())
+    if (_settings.isIgnorePlayer || _isStunned || !_isWork || _player->IsGone())
         return false;
     const Vector3 way = _player->GetTransform().GetPosition() - GetTransform().GetPosition();
-    return way.Length() < _distanceToDetect && Angle(way, GetTransform().GetForward()) < _viewAngle;
+    return way.Length() < _settings.distanceToDetect && Angle(way, GetTransform().GetForward()) < _settings.viewAngle;
 }
 
 float Turret::RotateToTarget(const Vector3& target)
 {
     const Vector3 way = target - GetTransform().GetPosition();
-    const float part = float(FrameLoop::Current().GetClock().step) * _rotationBarrelSpeed;
+    const float part = float(FrameLoop::Current().GetClock().step) * _settings.rotationBarrelSpeed;
     _barrelTransform->SetRotation(
         Lerp(_barrelTransform->GetRotation(), Quaternion::LookRotation(way), std::min(part, 1.0f)));
     return Angle(way, _barrelTransform->GetForward());
@@ -92,7 +79,7 @@ Task<> Turret::Shoot(Vector3 targetPosition)
 {
     if (Now() <= _nextFireTime)
         co_return;
-    _nextFireTime = Now() + _fireRate; // also while the bullet is on its way here
+    _nextFireTime = Now() + _settings.fireRate; // also while the bullet is on its way here
     const Vector3 source = _firePoint->GetPosition();
     const RayHit hit = Physics::Raycast(source, (targetPosition + Vector3::up * aimHeight - source).Normalized(),
         shotRange, Layers::ToMask({Layers::Player(), Layers::Default()}));
@@ -108,8 +95,8 @@ Task<> Turret::Shoot(Vector3 targetPosition)
     if (ridazizu != nullptr && ridazizu->GetObject().IsActive())
         ridazizu->StartWalkToNoise(place, NoiseSource::Stun);
     _analyticProvider->GetEvent<ICaughtEnemyDesignAe>().Publish(
-        SubEventId::MainGame, _sceneController->RunningLevelName(), _enemyID);
-    _nextFireTime = Now() + _fireRate;
+        SubEventId::MainGame, _sceneController->RunningLevelName(), _settings.id);
+    _nextFireTime = Now() + _settings.fireRate;
 }
 
 void Turret::StunTurret(StunType type)
@@ -119,19 +106,19 @@ void Turret::StunTurret(StunType type)
     switch (type)
     {
         case StunType::Hit:
-            Tell("event:/General/MechanicHitEffect", LocalizationTerms::HIT_ENEMY_P1(), _stunnedTime);
-            Stun(_stunnedTime);
+            Tell("event:/General/MechanicHitEffect", LocalizationTerms::HIT_ENEMY_P1(), _settings.stunnedTime);
+            Stun(_settings.stunnedTime);
             break;
         case StunType::Shocked:
-            Tell("event:/General/MechanicElectroEffect", LocalizationTerms::HIT_ENEMY_STUN_P1(), _shockedTime);
-            Stun(_shockedTime);
+            Tell("event:/General/MechanicElectroEffect", LocalizationTerms::HIT_ENEMY_STUN_P1(), _settings.shockedTime);
+            Stun(_settings.shockedTime);
             break;
         case StunType::Freeze:
             for (const Ref<Renderer>& each : _meshsRenderer)
                 if (each)
                     _frozenLook.PutOn(*each);
-            Tell("event:/General/MechanicFreezeEffect", LocalizationTerms::HIT_ENEMY_FROZEN_P1(), _frozenTime);
-            Stun(_frozenTime);
+            Tell("event:/General/MechanicFreezeEffect", LocalizationTerms::HIT_ENEMY_FROZEN_P1(), _settings.frozenTime);
+            Stun(_settings.frozenTime);
             break;
         case StunType::None:
             return;

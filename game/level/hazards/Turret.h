@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/SceneReader.h"
+#include "game/data/difficulty/DifficultySettings.h"
 #include "game/inventory/StunType.h"
 #include "game/level/hazards/FrozenLook.h"
 
@@ -37,8 +38,7 @@ public:
 
 protected:
     bool _isWork = false;
-    float _distanceToDetect = 0; // metres
-    float _afterFreezeDelay = 0; // seconds in which it spares him who has just thawed
+    TurretSettings _settings; // in metres, degrees and seconds
 
 private:
     Task<> Begin();
@@ -56,9 +56,6 @@ private:
     bool _activateOnStart = false;
     float angleToShoot = 10; // degrees off the target
 
-    std::string _enemyID;
-    bool _isIgnorePlayer = false;
-    float _fireRate = 0, _rotationBarrelSpeed = 0, _viewAngle = 0, _stunnedTime = 0, _shockedTime = 0, _frozenTime = 0;
     double _nextFireTime = 0;
     bool _isStunned = false;
     FrozenLook _frozenLook;

@@ -164,9 +164,9 @@ void ConveyorTurret::Initialize()
 {
     constexpr float escapeTime = 2; // else whoever has come near is frozen again and again
     Turret::Initialize();
-    _distanceToDetect = _miniGameDataHolder->Config().turretDistanceDetect;
-    _afterFreezeDelay = std::max(_afterFreezeDelay, escapeTime);
-    reachMark->SetLocalScale({_distanceToDetect, 1, _distanceToDetect});
+    _settings.distanceToDetect = _miniGameDataHolder->Config().turretDistanceDetect;
+    _settings.afterFreezeDelay = std::max(_settings.afterFreezeDelay, escapeTime);
+    reachMark->SetLocalScale({_settings.distanceToDetect, 1, _settings.distanceToDetect});
 }
 
 void ConveyorTurret::OnEnable()

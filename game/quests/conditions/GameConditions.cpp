@@ -124,75 +124,19 @@ namespace
     };
     REGISTER_NODE(CustomTriggerConditionNode)
 
-    struct HasMinigameCompleteConditionNode : ConditionNode<HasMinigameCompleteCondition, WindowType>
-    {
-        HasMinigameCompleteConditionNode()
-            : ConditionNode("windowType")
-        {
-        }
-    };
-    REGISTER_NODE(HasMinigameCompleteConditionNode)
-
-    struct HasPropertyConditionNode : ConditionNode<HasPropertyCondition, std::string>
-    {
-        HasPropertyConditionNode()
-            : ConditionNode("propertyName")
-        {
-        }
-    };
-    REGISTER_NODE(HasPropertyConditionNode)
-
-    struct InputAxisChangedConditionNode : ConditionNode<InputAxisChangedCondition, InputManagerAxis>
-    {
-        InputAxisChangedConditionNode()
-            : ConditionNode("axis")
-        {
-        }
-    };
-    REGISTER_NODE(InputAxisChangedConditionNode)
-
-    struct IsMinigameEnableConditionNode : ConditionNode<IsMinigameEnableCondition, FacadeMinigame>
-    {
-        IsMinigameEnableConditionNode()
-            : ConditionNode("minigameType")
-        {
-        }
-    };
-    REGISTER_NODE(IsMinigameEnableConditionNode)
-
-    struct IsPlayerHasStateConditionNode : ConditionNode<IsPlayerHasStateCondition, PlayerState>
-    {
-        IsPlayerHasStateConditionNode()
-            : ConditionNode("state")
-        {
-        }
-    };
-    REGISTER_NODE(IsPlayerHasStateConditionNode)
-
-    struct IsPreviousSceneConditionNode : ConditionNode<IsPreviousSceneCondition, std::string>
-    {
-        IsPreviousSceneConditionNode()
-            : ConditionNode("sceneName")
-        {
-        }
-    };
-    REGISTER_NODE(IsPreviousSceneConditionNode)
-
-    struct IsWindowOpenConditionNode : ConditionNode<IsWindowOpenCondition, WindowType>
-    {
-        IsWindowOpenConditionNode()
-            : ConditionNode("windowType")
-        {
-        }
-    };
-    REGISTER_NODE(IsWindowOpenConditionNode)
-
-    struct TimeConditionNode : ConditionNode<TimerCondition, float>
-    {
-        TimeConditionNode()
-            : ConditionNode("time")
-        {
-        }
-    };
-    REGISTER_NODE(TimeConditionNode)
+    REGISTER_NODE_AS(HasMinigameCompleteConditionNode,
+        ConditionNode<HasMinigameCompleteCondition, Parameter<WindowType, "windowType">>)
+    REGISTER_NODE_AS(
+        HasPropertyConditionNode, ConditionNode<HasPropertyCondition, Parameter<std::string, "propertyName">>)
+    REGISTER_NODE_AS(
+        InputAxisChangedConditionNode, ConditionNode<InputAxisChangedCondition, Parameter<InputManagerAxis, "axis">>)
+    REGISTER_NODE_AS(IsMinigameEnableConditionNode,
+        ConditionNode<IsMinigameEnableCondition, Parameter<FacadeMinigame, "minigameType">>)
+    REGISTER_NODE_AS(
+        IsPlayerHasStateConditionNode, ConditionNode<IsPlayerHasStateCondition, Parameter<PlayerState, "state">>)
+    REGISTER_NODE_AS(
+        IsPreviousSceneConditionNode, ConditionNode<IsPreviousSceneCondition, Parameter<std::string, "sceneName">>)
+    REGISTER_NODE_AS(
+        IsWindowOpenConditionNode, ConditionNode<IsWindowOpenCondition, Parameter<WindowType, "windowType">>)
+    REGISTER_NODE_AS(TimeConditionNode, ConditionNode<TimerCondition, Parameter<float, "time">>)
 }

@@ -92,30 +92,10 @@ void HasQuestWorldItemInHandsCondition::StopTracking()
 
 namespace
 {
-    struct BackpackItemInSceneConditionNode : ConditionNode<BackpackItemInSceneCondition, ItemType>
-    {
-        BackpackItemInSceneConditionNode()
-            : ConditionNode("itemType")
-        {
-        }
-    };
-    REGISTER_NODE(BackpackItemInSceneConditionNode)
-
-    struct HasBackpackItemConditionNode : ConditionNode<HasBackpackItemCondition, ItemType, int>
-    {
-        HasBackpackItemConditionNode()
-            : ConditionNode("itemType", "amount")
-        {
-        }
-    };
-    REGISTER_NODE(HasBackpackItemConditionNode)
-
-    struct HasQuestWorldItemInHandsConditionNode : ConditionNode<HasQuestWorldItemInHandsCondition, QuestObjectType>
-    {
-        HasQuestWorldItemInHandsConditionNode()
-            : ConditionNode("type")
-        {
-        }
-    };
-    REGISTER_NODE(HasQuestWorldItemInHandsConditionNode)
+    REGISTER_NODE_AS(
+        BackpackItemInSceneConditionNode, ConditionNode<BackpackItemInSceneCondition, Parameter<ItemType, "itemType">>)
+    REGISTER_NODE_AS(HasBackpackItemConditionNode,
+        ConditionNode<HasBackpackItemCondition, Parameter<ItemType, "itemType">, Parameter<int, "amount">>)
+    REGISTER_NODE_AS(HasQuestWorldItemInHandsConditionNode,
+        ConditionNode<HasQuestWorldItemInHandsCondition, Parameter<QuestObjectType, "type">>)
 }

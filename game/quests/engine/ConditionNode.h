@@ -12,32 +12,32 @@ std::unique_ptr<TCondition> MakeCondition(Container& container, T... values)
     return std::unique_ptr<TCondition>(New<TCondition>(construction));
 }
 
+template <class T, FixedText Name>
+struct Parameter
+{
+    using Type = T;
+    static constexpr FixedText name = Name;
+};
+
 // A node that gives a hub its condition. The values of its inputs and services of the level are what the condition's
 // constructor asks for; it is made at the first read and kept:
 //
-//     struct HasPropertyConditionNode : ConditionNode<HasPropertyCondition, std::string>
-//     {
-//         HasPropertyConditionNode() : ConditionNode("propertyName") {}
-//     };
-template <class TCondition, class... T>
+//     REGISTER_NODE_AS(TimeConditionNode, ConditionNode<TimerCondition, Parameter<float, "time">>)
+template <class TCondition, class... Parameters>
 class ConditionNode : public GraphNode
 {
 public:
-    explicit ConditionNode(Callable::NameOf<T>... names)
-        : _inputs(this, names...)
-    {
-    }
     void OnInjected(Container& container) override { _container = &container; }
     TCondition& GetCondition()
     {
         if (_condition == nullptr)
-            _condition = _inputs.Call(
-                [this](T... values) { return MakeCondition<TCondition, T...>(*_container, std::move(values)...); });
+            _condition = _inputs.Call([this](typename Parameters::Type... values)
+                { return MakeCondition<TCondition>(*_container, std::move(values)...); });
         return *_condition;
     }
 
 private:
-    Callable::Inputs<T...> _inputs;
+    Callable::Inputs<typename Parameters::Type...> _inputs{this, Parameters::name.text...};
     ValueOut<Ref<TCondition>> _output{this, "Condition", [this] { return Ref<TCondition>(GetCondition()); }};
     Container* _container = nullptr;
     std::unique_ptr<TCondition> _condition;

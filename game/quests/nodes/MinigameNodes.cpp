@@ -180,12 +180,6 @@ namespace
         IMinigameFacade* _currentFacade = nullptr;
     };
 
-    struct IsMingameCompletedConditionNode : ConditionNode<IsMinigameCompletedCondition, FacadeMinigame>
-    {
-        IsMingameCompletedConditionNode()
-            : ConditionNode("minigame")
-        {
-        }
-    };
-    REGISTER_NODE(IsMingameCompletedConditionNode)
+    REGISTER_NODE_AS(IsMingameCompletedConditionNode,
+        ConditionNode<IsMinigameCompletedCondition, Parameter<FacadeMinigame, "minigame">>)
 }

@@ -1,5 +1,7 @@
 #include "game/ai/policeman/Policeman.h"
 #include "game/ai/policeman/PolicemanStates.h"
+#include "game/ai/ridazizu/Ridazizu.h"
+#include "game/ai/ridazizu/RidazizuStates.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/framework/WindowType.h"
 #include "tests/game/ai/Guards.h"
@@ -207,5 +209,12 @@ namespace
         guards.Seconds(0.5);
         EXPECT_EQ(Kind(), StateAiType::SpecialAnimation);
         EXPECT_TRUE(Becomes(StateAiType::Patrolling, 10));
+    }
+
+    TEST_F(PolicemanTest, TakesNoStateOfAnotherCharacter)
+    {
+        EXPECT_THROW(him.SetState<RidazizuIdleWaitingState>(EnemyState::Idle), ContainerError);
+        him.Patrol();
+        EXPECT_EQ(Kind(), StateAiType::Patrolling);
     }
 }
