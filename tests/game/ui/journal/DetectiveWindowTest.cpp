@@ -191,6 +191,22 @@ namespace
         EXPECT_FALSE(windows.IsOpen(WindowType::DetectiveTutorialWindow));
     }
 
+    TEST(DetectiveWindow, ItsIconDoesntKeepTheBackKeyFromAnEarlierWindow)
+    {
+        JournalJourney journey;
+        auto& windows = journey.Get<IWindowHandler>();
+        windows.CloseWindow(WindowType::DetectiveHud);
+        for (const WindowType type : {WindowType::SettingsPopup, WindowType::DetectiveHud})
+        {
+            windows.OpenWindow(type);
+            journey.Until("it is open", [&] { return windows.IsOpen(type); });
+        }
+        journey.Key("Escape");
+        journey.Step(5);
+        EXPECT_FALSE(windows.IsOpen(WindowType::SettingsPopup));
+        EXPECT_FALSE(windows.IsOpenOrOpening(WindowType::ExitAppPopup));
+    }
+
     TEST(DetectiveWindow, OpensAtTheBoardInTheStreet)
     {
         LevelJourney journey("Level1");
