@@ -132,7 +132,7 @@ void BaseLevelInstaller::Install(Container& container)
     container.Bind<ThemeManager>().To<ThemeManager>(); // every story level has music
     container.Bind<MinigamesMediator>().To<MinigamesMediator>();
     container.Install<FeedbackInstaller>();
-    container.Bind<MinigameHelper>().To<MinigameHelper>();
+    container.Bind<MinigameHelper, IUnsavedPlay>().To<MinigameHelper>();
     container.Install<CheatPanelInstaller>();
 }
 

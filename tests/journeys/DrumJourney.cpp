@@ -51,7 +51,7 @@ namespace
         run.Step(30);
         run.Press("300 "); // winter or circus
         run.Step(60);
-        run.Press("Equip");
+        run.Press("Choose");
         run.Step(30);
         run.TakePicture("DrumHouseChosen");
         run.Press("Back");

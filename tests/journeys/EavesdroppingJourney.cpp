@@ -50,6 +50,8 @@ namespace
         game.Step(30);
         EXPECT_FALSE(windows.IsOpen(WindowType::SettingsPopup));
         EXPECT_FALSE(windows.IsOpen(WindowType::ExitAppPopup));
+        game.Key("Escape");
+        game.WaitFor("Next time you start this part over.");
     }
 
     TEST(EavesdroppingTries, APersonWinsNowAndThen)

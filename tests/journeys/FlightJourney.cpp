@@ -37,6 +37,7 @@ namespace
         flight.WaitFor("You don't have enough golden apples");
         flight.Key("Escape");
         flight.Key("Escape"); // doesn't close it
+        flight.WaitFor("Next time you start this part over.");
         flight.Press("Stay");
         EXPECT_TRUE(flight.Get<IWindowHandler>().IsOpen(WindowType::PopupRebornLevel4));
         flight.Until(

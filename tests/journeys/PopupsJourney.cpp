@@ -220,6 +220,21 @@ namespace
         journey.Until("adverts can be had", canPress);
     }
 
+    TEST(Popups, TelevisionAndWheelCloseWhenTheInternetHasLongBeenGone)
+    {
+        Journey menu("StartScene"); // which loads the menu's sounds
+        menu.WaitFor("Play", 900);
+        Container& services = menu.game.GetContainer();
+        auto& windows = services.Resolve<IWindowHandler>();
+        for (const WindowType type : {WindowType::QuillonTV, WindowType::WheelOfFortune})
+        {
+            windows.OpenWindow(type);
+            menu.Until("it is open", [&] { return windows.IsOpen(type); });
+            services.Resolve<InternetCheckerController>().OnNoInternetTimeOutEvent.Raise();
+            EXPECT_FALSE(windows.IsOpen(type));
+        }
+    }
+
     TEST(Popups, TheVariantShowsAnAdvertWhenTheTimeIsUp)
     {
         ContentFolder content;

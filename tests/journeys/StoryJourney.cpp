@@ -357,9 +357,9 @@ namespace
         game.Press("Skip");
         game.WaitFor("Fly", 600);
         game.Press("Fly");
-        while (!game.Sees("Leave")) // with fingers, and not well
+        while (!game.Sees("Leave")) // not well
         {
-            game.Drag("Stick", Vector2{40, 20});
+            game.Key("D", 10);
             if (!game.Sees("Leave"))
                 game.Hold("Fire", 30);
         }

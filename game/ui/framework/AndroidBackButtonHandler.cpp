@@ -26,6 +26,8 @@ void AndroidBackButtonHandler::Dispose()
 
 void AndroidBackButtonHandler::OnPressEscape()
 {
+    if (Input::IsInterrupted())
+        return; // nobody has let it go
     if (std::any_of(_takers.begin(), _takers.end(), [](IBackKeyTaker* each) { return each->TakeBackKey(); }))
         return;
     if (!_configHolder.IsInit() || !_configHolder.CommonConfig().isShowExitPopup

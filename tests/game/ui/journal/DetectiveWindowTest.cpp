@@ -192,6 +192,7 @@ namespace
         const int order = icon.GetSortingOrder();
         windows.OpenWindow(WindowType::DetectiveTutorialWindow);
         journey.Until("it is open", [&] { return windows.IsOpen(WindowType::DetectiveTutorialWindow); });
+        windows.OpenWindowEvent().Raise(WindowType::DetectiveTutorialWindow); // once more
         EXPECT_EQ(icon.GetSortingOrder(), 100);
         journey.Step(20);
         journey.TakePicture("JournalTutorial");
@@ -207,6 +208,22 @@ namespace
         EXPECT_TRUE(windows.IsOpen(WindowType::DetectiveTutorialWindow));
         journey.Step(20);
         EXPECT_FALSE(windows.IsOpen(WindowType::DetectiveTutorialWindow));
+    }
+
+    TEST(DetectiveWindow, ItsIconDoesntKeepTheBackKeyFromAnEarlierWindow)
+    {
+        JournalJourney journey;
+        auto& windows = journey.Get<IWindowHandler>();
+        windows.CloseWindow(WindowType::DetectiveHud);
+        for (const WindowType type : {WindowType::SettingsPopup, WindowType::DetectiveHud})
+        {
+            windows.OpenWindow(type);
+            journey.Until("it is open", [&] { return windows.IsOpen(type); });
+        }
+        journey.Key("Escape");
+        journey.Step(5);
+        EXPECT_FALSE(windows.IsOpen(WindowType::SettingsPopup));
+        EXPECT_FALSE(windows.IsOpenOrOpening(WindowType::ExitAppPopup));
     }
 
     TEST(DetectiveWindow, OpensAtTheBoardInTheStreet)
