@@ -171,20 +171,19 @@ void LevelChangerPanelController::Choose(std::size_t index)
 
 void LevelChangerPanelController::OnEvent(EventTag<LevelChangerEvents::IBtnClick>, LevelChangerButtonType button)
 {
-    const auto tell = [this](ButtonId id) { _analyticProvider.GetEvent<IWindowButtonDesignAe>().Publish(Type(), id); };
     const auto& buttons = ConcreteView.Buttons();
     switch (button)
     {
         case LevelChangerButtonType::Play:
-            tell(ButtonId::Play);
+            TellButton(_analyticProvider, Type(), ButtonId::Play);
             return Play();
         case LevelChangerButtonType::Back:
-            tell(ButtonId::Close);
+            TellButton(_analyticProvider, Type(), ButtonId::Close);
             return Close();
         case LevelChangerButtonType::ComingSoon:
             return;
         default:
-            tell(ButtonId::ChangeLevel);
+            TellButton(_analyticProvider, Type(), ButtonId::ChangeLevel);
             const auto chosen = std::find_if(buttons.begin(), buttons.end(),
                 [button](const LevelChangerButton& each) { return each.Type == button; });
             return Choose(std::size_t(chosen - buttons.begin()));

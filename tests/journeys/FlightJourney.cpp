@@ -5,6 +5,7 @@
 #include "game/levels/space/flow/BonusWave.h"
 #include "game/levels/space/flow/EnemiesWave.h"
 #include "game/levels/space/flow/SectionSpawner.h"
+#include "game/quests/engine/QuestPropertyDataHolder.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/framework/WindowType.h"
 #include "tests/game/levels/space/PilotJourney.h"
@@ -36,6 +37,7 @@ namespace
         flight.WaitFor("You don't have enough golden apples");
         flight.Key("Escape");
         flight.Key("Escape"); // doesn't close it
+        flight.WaitFor("Next time you start this part over.");
         flight.Press("Stay");
         EXPECT_TRUE(flight.Get<IWindowHandler>().IsOpen(WindowType::PopupRebornLevel4));
         flight.Until(
@@ -67,6 +69,7 @@ namespace
                 flight.TakePicture("Fighters");
         }
         EXPECT_EQ(most, 3);
+        EXPECT_TRUE(flight.game.GetContainer().Resolve<QuestPropertyDataHolder>().HasProperty("ShipLanded"));
         flight.Get<PlayerSpaceShipFacade>().SetDamage(6);
         EXPECT_EQ(flight.holder.CurrentHealth(), 6);
         flight.TakePicture("Landed");

@@ -357,9 +357,9 @@ namespace
         game.Press("Skip");
         game.WaitFor("Fly", 600);
         game.Press("Fly");
-        while (!game.Sees("Leave")) // with fingers, and not well
+        while (!game.Sees("Leave")) // not well
         {
-            game.Drag("Stick", Vector2{40, 20});
+            game.Key("D", 10);
             if (!game.Sees("Leave"))
                 game.Hold("Fire", 30);
         }
@@ -534,6 +534,10 @@ namespace
         game.TakePicture("BasementAgain2");
         auto& portal = *game.Find("portal/panel").Find<PortalPanelController>();
         game.Until("the portal is on", [&] { return portal.IsPortalActivated(); });
+        const Ridazizu& hunter = *game.Get<NpcLevelSpawner>().Ridazizu();
+        game.Until("its alarm sends the hunter to look",
+            [&] { return hunter.CurrentState().StateType() == StateAiType::WalkToDestination; });
+        EXPECT_GT(Distance(hunter.GetTransform().GetPosition(), game.GetPosition()), 6) << "not out of thin air";
     }
 
     // Takes minutes: STORY=1 ./test 'Story.*'; with RESTART=1 it also starts each level again after every step.

@@ -4,8 +4,10 @@
 #include "game/ai/ridazizu/Ridazizu.h"
 #include "game/core/flow/GameProgressCtrl.h"
 #include "game/data/records/GlobalDataHolder.h"
+#include "game/inventory/InventoryProvider.h"
 #include "game/inventory/ItemsHolder.h"
 #include "game/items/BackpackItem.h"
+#include "game/items/ItemsReferencesMediator.h"
 #include "game/level/interaction/InteractableFlow.h"
 #include "game/level/locks/LockBase.h"
 #include "game/level/spawning/NpcLevelSpawner.h"
@@ -15,6 +17,7 @@
 #include "game/minigames/dendroid/MiniDendroidGame.h"
 #include "game/minigames/robocat/MinigameRobocat.h"
 #include "game/player/PlayerControllerNew.h"
+#include "game/player/hands/PlayerInteractSystem.h"
 #include "game/ui/inventory/InventoryUiServices.h"
 #include "tests/journeys/GunPlayer.h"
 #include "tests/journeys/LevelJourney.h"
@@ -73,6 +76,32 @@ namespace
         EXPECT_GT(game.GetPosition().y, -0.2f) << "and doesn't fall back";
         game.TakePicture("Sewer4");
         game.WaitFor(Localisation::Get("HOUSE_HINT_GARAGE")); // not the gate: he is past it
+    }
+
+    TEST(Street, TheSinkTakesOnlyWhatCanBeFoundAgain)
+    {
+        Street game;
+        auto& inventory = game.Get<IInventoryProvider>();
+        auto& hands = game.Get<PlayerInteractSystem>();
+        Ref<SceneObject> used;
+        const auto use = [&](ItemType type)
+        {
+            Item& item = inventory.CreateItem(type);
+            inventory.PlaceInInventory(item, true);
+            hands.SwapToItem(item, false);
+            game.Step(90);
+            used = hands.ItemInHands();
+            game.Find("sink").Find<IInteractable>()->Interact();
+            game.Step(10);
+            return inventory.GetInventoryItemsCount(type);
+        };
+        EXPECT_EQ(use(ItemType::Apple), 0);
+        game.Step(60);
+        EXPECT_EQ(hands.ItemInHands(), nullptr);
+        EXPECT_LT(Distance(used->GetPosition(), game.Find("sinkPlace").GetPosition()), 0.01f);
+        EXPECT_EQ(use(ItemType::GateKey), 1);
+        game.WaitFor("You may still need this");
+        EXPECT_EQ(hands.ItemInHands(), used.Get());
     }
 
     TEST(Street, RoveresCamerasStayOff)

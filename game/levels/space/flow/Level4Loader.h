@@ -3,6 +3,7 @@
 #include "engine/scene/SceneReader.h"
 #include "game/level/cinematics/BaseCinematic.h"
 #include "game/levels/LevelLoaders.h"
+#include "game/ui/shell/IUnsavedPlay.h"
 
 class CommonDataHolder;
 class PlayerSpaceShipFacade;
@@ -44,7 +45,7 @@ private:
 };
 
 // "Level4". The introduction is for the first flight of a game.
-class Level4Loader : public Extends<BaseLevelLoader>
+class Level4Loader : public Extends<BaseLevelLoader, IUnsavedPlay>
 {
 public:
     Level4Loader(PlayerDataHolder& playerDataHolder, ::SceneController& sceneController, AudioEventSystem& audioSystem,
@@ -52,6 +53,7 @@ public:
         Level4CinematicsController& level4CinematicsController, IWindowHandler& windowHandler,
         ProcessController& processController);
     void Initialize() override { Run(Load()); }
+    bool IsUnsaved() const override { return true; } // each flight begins at the port
 
 private:
     Task<> Load();

@@ -4,6 +4,7 @@
 #include "game/core/flow/GameProgressCtrl.h"
 #include "game/core/flow/ProcessController.h"
 #include "game/level/locks/LockDataHolder.h"
+#include "tests/ChangedContent.h"
 #include "tests/ContentFolder.h"
 #include "tests/journeys/MainRoad.h"
 
@@ -184,7 +185,9 @@ namespace
 
     TEST_F(GameFlow, ALevelThatCantStartLeadsBackToTheMenu)
     {
-        for (const std::string file : {"{", R"({"objects": []})"}) // damaged; without its installer
+        // Damaged; without its installer; without a player.
+        for (const std::string& file : {std::string("{"), std::string(R"({"objects": []})"),
+                 ChangedContent("scenes/TestScene.json", R"("player": "player",)", "")})
         {
             const ContentFolder content;
             content.TakeGame();
