@@ -12,6 +12,7 @@
 #include "game/level/locks/LockBase.h"
 #include "game/level/spawning/NpcLevelSpawner.h"
 #include "game/levels/zovu/RoviZavRidazizuSpawner.h"
+#include "game/minigames/patrols/PatrollingUnit.h"
 #include "game/player/PlayerAction.h"
 #include "tests/journeys/MainRoad.h"
 
@@ -25,6 +26,8 @@ void LevelJourney::LeaveInPeace()
     if (characters.Policeman() != nullptr)
         characters.Policeman()->GetObject().SetActive(false);
     for (ScorpionDrone* each : GetScene().FindAll<ScorpionDrone>())
+        each->GetObject().SetActive(false);
+    for (MinigamePatrollingUnitView* each : GetScene().FindAll<MinigamePatrollingUnitView>())
         each->GetObject().SetActive(false);
 }
 

@@ -115,14 +115,15 @@ namespace
         EXPECT_FALSE(box().IsActivated()) << "after a restart";
     }
 
-    TEST(Street, TheNeighboursGetTheirThings)
+    void HelpTheNeighbours(Street& game)
     {
-        Street game;
         game.Use(game.Find("razadBell"));
         game.UntilStatus(10, QuestStatus::Accepted);
+        game.Reached();
         game.Own("HouseWrench");
         game.Use(game.Find("razadBell"));
         game.Step(60);
+        game.Reached();
         game.Use(game.Find("razadBox"));
         game.WaitFor("Lead the current to every lamp");
         game.Key("Escape"); // and once more
@@ -130,10 +131,13 @@ namespace
         game.Use(game.Find("razadBox"));
         MinigamePlayer::JoinWires(game, 0.1);
         game.Step(100);
+        game.Reached();
         game.Use(game.Find("razadPump"));
         EXPECT_TRUE(MinigamePlayer::PumpLever(game));
         game.Step(60);
         EXPECT_EQ(game.GetScene().FindAll<MiniDendroidRunnerView>().size(), 2u) << "are after him on his way";
+        game.Reached();
+        game.GoTo(game.Find("gardenSafe").GetPosition() + Vector3{5, 0, 0});
         game.LookAt(game.Find("gardenSafe").GetPosition());
         Input::Key("W", true);
         game.Until("he mans the gun", [&] { return game.Get<MiniDendroidFacade>().IsInProgress(); });
@@ -158,16 +162,23 @@ namespace
         for (const char* each : {"razadBox", "razadPump"})
             EXPECT_EQ(game.Find(each).Find<InteractableFlow>()->State(), "Idle") << each;
 
+        game.LeaveInPeace(); // those whom Razad has let loose, too
         game.Use(game.Find("rovere")); // as good as his bell
         game.UntilStatus(12, QuestStatus::Accepted);
+        game.Reached();
         game.Use(game.Find("cameraBox"));
         MinigamePlayer::JoinWires(game, 0.1);
         game.Until("the cameras are off",
             [&] { return !game.Find("cameraBox").Find<RovereCamerasControlBox>()->IsActivated(); });
+        game.Step(30);
+        game.Reached();
         game.Own("HouseCardSilver");
         game.Own("HouseFuelCan");
         game.Step(30);
         game.Use(game.Find("cardSwitch"));
+        game.Step(30);
+        game.Reached();
+        game.GoTo(game.Find("links").GetPosition(), 1.5f); // it comes down for him again
         game.Until(
             "the platform is down", [&] { return game.Find("platform").GetPosition().y < 0.2f; }, 600);
         game.TakePicture("Street2");
@@ -185,6 +196,7 @@ namespace
 
         game.Use(game.Find("zidaBell"));
         game.UntilStatus(11, QuestStatus::Accepted);
+        game.Reached();
         game.Use(game.Find("lemonTub"));
         game.Step(60);
         EXPECT_FALSE(game.Find("zidaComputer").Find<InteractableFlow>()->IsEnabled())
@@ -193,12 +205,29 @@ namespace
         game.Use(game.Find("lemonTub"));
         game.Step(300);
         EXPECT_TRUE(game.Sees(Localisation::Get("ZIDA_BUGS"))) << "what she said before doesn't take it away";
+        game.Reached();
         game.Use(game.Find("zidaComputer"));
         GunPlayer::Win(game, game.Get<MinigameBugsFacade>());
         game.UntilStatus(11, QuestStatus::Completed);
         EXPECT_FALSE(game.Find("zidaComputer").Find<InteractableFlow>()->IsEnabled());
         game.Pick("ZidaLollipop");
         game.TakePicture("Street4");
+    }
+
+    TEST(Street, TheNeighboursGetTheirThings)
+    {
+        Street game;
+        HelpTheNeighbours(game);
+    }
+    // STORY=1: after each step he is caught.
+    TEST(Street, TheNeighboursWaitForWhoeverIsCaught)
+    {
+        if (std::getenv("STORY") == nullptr)
+            GTEST_SKIP() << "only on demand";
+        Street game;
+        LevelJourney::interruption = [](LevelJourney& journey) { journey.StartAgain(); };
+        const std::shared_ptr<void> end(nullptr, [](void*) { LevelJourney::interruption = nullptr; });
+        HelpTheNeighbours(game);
     }
 
     void TakeFirstSteps(LevelJourney& game) // up to the key of the gate
