@@ -512,8 +512,9 @@ namespace
         auto& portal = *game.Find("portal/panel").Find<PortalPanelController>();
         game.Until("the portal is on", [&] { return portal.IsPortalActivated(); });
         const Ridazizu& hunter = *game.Get<NpcLevelSpawner>().Ridazizu();
+        const Vector3 front = game.Find("portal/front").GetPosition();
         game.Until("its alarm sends the hunter to look",
-            [&] { return hunter.CurrentState().StateType() == StateAiType::WalkToDestination; });
+            [&] { return hunter.GetObject().IsActive() && Distance(hunter.GetNoiseLocation(), front) < 0.1f; });
         EXPECT_GT(Distance(hunter.GetTransform().GetPosition(), game.GetPosition()), 6) << "not out of thin air";
     }
 
