@@ -59,6 +59,8 @@ void BaseAI::InitializeData()
     shockedTime = float(settings.shockedDuration);
     frozenTime = float(settings.freezeDuration);
     _runSpeed *= settings.speedMultiplicator;
+    if (_navAgent) // who runs faster is also sooner at it: that decides in large rooms
+        _navAgent->acceleration *= settings.speedMultiplicator * settings.speedMultiplicator;
     viewAngle = settings.viewAngle;
 }
 

@@ -1,6 +1,7 @@
 #include "game/minigames/MinigameHelper.h"
 
 #include "engine/physics/Physics.h"
+#include "engine/platform/Application.h"
 #include "engine/render/Camera.h"
 #include "game/ai/policeman/Policeman.h"
 #include "game/ai/ridazizu/Ridazizu.h"
@@ -37,6 +38,7 @@ MinigameHelper::MinigameHelper(PlayerControllerNew& playerController, PlayerInte
     , _advertisementHandler(advertisementHandler)
 {
     sceneController.GameLoadingEvent.Add(this, &MinigameHelper::HandleGameLoading);
+    Application::Current()->quitting.Add(this, &MinigameHelper::HandleGameLoading);
 }
 
 void MinigameHelper::HandleGameLoading()

@@ -30,7 +30,10 @@ namespace
     T* FindAtPatrolPoint(const BaseAI& baseAI)
     {
         const Transform* point = baseAI.GetCurrentPatrolPoint();
-        return point == nullptr ? nullptr : point->GetObject().Find<T>();
+        constexpr float near = 2; // he may have been given another round on his way
+        if (point == nullptr || Distance(point->GetPosition(), baseAI.GetTransform().GetPosition()) > near)
+            return nullptr;
+        return point->GetObject().Find<T>();
     }
 }
 

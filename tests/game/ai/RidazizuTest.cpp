@@ -3,6 +3,7 @@
 #include "game/ai/ICharacterSkin.h"
 #include "game/core/audio/AudioEventSystem.h"
 #include "game/data/records/ApplesHolder.h"
+#include "game/items/BatteryRechargedTrap.h"
 #include "game/level/doors/DoorRegular.h"
 #include "game/level/props/BrokenGlass.h"
 #include "game/skins/SkinsController.h"
@@ -241,6 +242,22 @@ namespace
         hunt.Put({2, 0, -2}, noise);
         hunt.ridazizu->StartWalkToNoise(noise, NoiseSource::StrongThrow);
         EXPECT_TRUE(hunt.Within(4, [&] { return Distance(hunt.ridazizu->GetTransform().GetPosition(), noise) < 1; }));
+    }
+
+    TEST(Ridazizu, FollowsTheNoiseTrapAndNotWhoSetItOff)
+    {
+        Hunt hunt;
+        hunt.ridazizu->SetActiveAi(false);
+        const Vector3 place{2, 0, -7};
+        auto* trap = hunt.Get<ViewPool>().PopAsync<SoundTrap>("SoundTrap", place, {}).GetOutcome()->Take();
+        trap->RandomUid();
+        hunt.PlacePlayer(place + Vector3{0.8f, 0, 0});
+        hunt.player->UnStopPlayer(); // it lets alone who can't move
+        ASSERT_TRUE(hunt.Within(5, [&] { return !trap->IsTrapReady(); }));
+        hunt.PlacePlayer({-3.6f, 0, -3}); // into the house
+        hunt.ridazizu->SetActiveAi(true);
+        hunt.Put({2, 0, -2}, place);
+        EXPECT_TRUE(hunt.Within(4, [&] { return Distance(hunt.ridazizu->GetTransform().GetPosition(), place) < 1; }));
     }
 
     TEST(Ridazizu, AStunDuringTheCatchFreesThePlayer)
