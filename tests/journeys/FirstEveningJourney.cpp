@@ -82,6 +82,10 @@ namespace
         EXPECT_TRUE(evening.Is(StateAiType::Stunned));
 
         evening.Until(
+            "he has come round and goes", [&] { return evening.Is(StateAiType::Patrolling); }, 1500);
+        EXPECT_FALSE(evening.IsCaught());
+        him.SetPositionAndRotation(evening.GetPosition() - Vector3{3, 0, 0}, Quaternion::Euler({0, 90, 0}));
+        evening.Until(
             "he catches him again", [&] { return evening.IsCaught(); }, 1500);
         evening.WaitFor("Caught!");
         evening.WaitUntilGone("Caught!", 600); // the time runs out

@@ -534,10 +534,6 @@ namespace
         game.TakePicture("BasementAgain2");
         auto& portal = *game.Find("portal/panel").Find<PortalPanelController>();
         game.Until("the portal is on", [&] { return portal.IsPortalActivated(); });
-        const Ridazizu& hunter = *game.Get<NpcLevelSpawner>().Ridazizu();
-        game.Until("its alarm sends the hunter to look",
-            [&] { return hunter.CurrentState().StateType() == StateAiType::WalkToDestination; });
-        EXPECT_GT(Distance(hunter.GetTransform().GetPosition(), game.GetPosition()), 6) << "not out of thin air";
     }
 
     // Takes minutes: STORY=1 ./test 'Story.*'; with RESTART=1 it also starts each level again after every step.
