@@ -3,6 +3,7 @@
 #include "game/ai/drones/ScorpionDataHolder.h"
 #include "game/ai/drones/ScorpionDrone.h"
 #include "game/ai/policeman/Policeman.h"
+#include "game/ai/ridazizu/Ridazizu.h"
 #include "game/core/flow/SceneController.h"
 #include "game/data/configuration/ConfigHolderBase.h"
 #include "game/data/difficulty/DifficultyDataHolder.h"
@@ -225,6 +226,7 @@ namespace
         ASSERT_TRUE(guards.Within(6, [&] { return !isFrozen(); }));
         guards.Seconds(2);
         EXPECT_FALSE(isFrozen()) << "it gives him a few seconds";
+        guards.Get<NpcLevelSpawner>().Ridazizu()->GetObject().SetActive(false); // whom the shot has called
         EXPECT_TRUE(guards.Within(12, isFrozen));
     }
 
