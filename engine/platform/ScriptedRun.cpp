@@ -221,7 +221,8 @@ void ScriptedRun::GoTo(const Vector3& point, float near, Place place)
         Fail("nobody can stand there", place);
     const auto isThere
         = [&] { return FlatDistance(feet(), goal.position) <= near && std::abs(feet().y - goal.position.y) < 1.5f; };
-    constexpr float reach = 0.15f, turningSpace = 0.8f; // ledges may be near
+    constexpr float turningSpace = 0.8f;
+    float reach = 0.15f; // ledges may be near
     const auto isAhead = [&](const Vector3& corner) { return FlatDistance(corner, feet()) > std::min(reach, near); };
     // Kept as long as he gets on: of two ways that are about as long, the search prefers now the one, now the other.
     NavigationPath path;
@@ -263,9 +264,10 @@ void ScriptedRun::GoTo(const Vector3& point, float near, Place place)
         }
         Input::Key("W", false);
         Step();
-        if (!isAhead(corner) || FlatDistance(feet(), before) > reach)
+        if (!isAhead(corner) || FlatDistance(feet(), before) > 0.15f)
             continue;
         path = {};
+        reach = 0.35f; // something stands at the corner
         if (++stops > 8)
             Fail("can't get there: something is in the way", place);
         LookAt(corner - Vector3{0, 0.3f, 0}, place);
