@@ -18,7 +18,7 @@ namespace
     REGISTER_RECORD("areas.json", std::vector<std::string>)
 
     constexpr float cellSize = 0.15f, cellHeight = 0.05f;
-    constexpr int tileCells = 100; // 15 metres: links reach the next tile, so jumps and lifts up to that length work
+    constexpr int tileCells = 200; // 30 metres: links reach the next tile, so jumps and lifts up to that length work
     constexpr int layersPerTile = 8;
     constexpr float linkRadius = 0.6f;
     constexpr std::size_t longestPath = 256;

@@ -206,9 +206,7 @@ void ScriptedRun::LookAt(const Vector3& point, Place place)
         if (game.GetLoop().GetClock().frame == before)
             return;
     }
-    Fail("can't look from " + Records::ToText(Eyes(*this, place).GetPosition(), true) + " to "
-            + Records::ToText(point, true),
-        place);
+    Fail("can't look there", place);
 }
 
 unsigned ScriptedRun::OnFoot() { return ~(Navigation::MaskOf("Elevator") | Navigation::MaskOf("Jump")); }
@@ -221,53 +219,36 @@ void ScriptedRun::GoTo(const Vector3& point, float near, Place place)
         Fail("nobody can stand there", place);
     const auto isThere
         = [&] { return FlatDistance(feet(), goal.position) <= near && std::abs(feet().y - goal.position.y) < 1.5f; };
-    constexpr float turningSpace = 0.8f;
-    float reach = 0.15f; // ledges may be near
-    const auto isAhead = [&](const Vector3& corner) { return FlatDistance(corner, feet()) > std::min(reach, near); };
-    // Kept as long as he gets on: of two ways that are about as long, the search prefers now the one, now the other.
-    NavigationPath path;
     int waits = 0, stops = 0;
     for (int rounds = 0; !isThere(); ++rounds)
     {
         if (rounds > 500)
             Fail("goes round and round", place);
-        auto next = std::find_if(path.corners.begin(), path.corners.end(), isAhead);
-        if (next == path.corners.end())
-        {
-            const NavigationPoint start = Navigation::SamplePosition(feet(), 2); // he may stand closer to a wall
-            path = Navigation::CalculatePath(start ? start.position : feet(), goal.position, OnFoot());
-            next = std::find_if(path.corners.begin(), path.corners.end(), isAhead);
-        }
+        const NavigationPoint start = Navigation::SamplePosition(feet(), 2); // he may stand closer to a wall
+        const NavigationPath path = Navigation::CalculatePath(start ? start.position : feet(), goal.position, OnFoot());
+        const auto next = std::find_if(path.corners.begin(), path.corners.end(),
+            [&](const Vector3& corner) { return FlatDistance(corner, feet()) > std::min(0.35f, near); });
         if (path.status != PathStatus::Complete || next == path.corners.end())
         {
             if (++waits > 20) // ten seconds, in which a door or a lift may have come
                 Fail("there is no way there from " + Records::ToText(feet(), true) + " to "
                         + Records::ToText(goal.position, true),
                     place);
-            path = {};
             Step(30);
             continue;
         }
-        path.corners.erase(path.corners.begin(), next);
-        const Vector3 corner = path.corners.front() + Vector3{0, eyeHeight, 0}, before = feet();
+        const Vector3 corner = *next + Vector3{0, eyeHeight, 0}, before = feet();
         LookAt(corner, place);
         Input::Key("W", true);
-        // Turning as he walks he would circle round a corner that is near: there he stops as soon as he is past it.
-        float left = FlatDistance(feet(), corner), last = left;
-        for (int i = 0; i < 20 && isAhead(corner) && !isThere() && (i < 4 || left < last); ++i)
+        for (int i = 0; i < 12 && FlatDistance(feet(), corner) > std::min(0.3f, near) && !isThere(); ++i)
         {
-            last = left;
-            Step(left > turningSpace ? 4 : 1);
-            if (left > turningSpace)
-                Aim(corner, 6, place);
-            left = FlatDistance(feet(), corner);
+            Step(4);
+            Aim(corner, 6, place);
         }
         Input::Key("W", false);
         Step();
-        if (!isAhead(corner) || FlatDistance(feet(), before) > 0.15f)
+        if (FlatDistance(feet(), before) > 0.15f)
             continue;
-        path = {};
-        reach = 0.35f; // something stands at the corner
         if (++stops > 8)
             Fail("can't get there: something is in the way", place);
         LookAt(corner - Vector3{0, 0.3f, 0}, place);
