@@ -25,7 +25,7 @@ namespace
         content.Write("settings/windows/Windows.json", R"({"windowConfigs": [{"Type": "ExitAppPopup", "Name": "Popup"},
             {"Type": "PopupText", "Name": "Popup"}, {"Type": "PopupText", "Name": "Poppup"}]})");
         content.Write("templates/Popup.json", R"({"components": [{"RectTransform": {"size": [3]},
-            "ExitAppPopupView": {"type": "ExitAppPopup", "noBtn": null, "okBtn": null}}]})");
+            "ExitAppPopupView": {"type": "ExitAppPopup", "noBtn": null, "okBtn": null, "message": null}}]})");
         content.Write(
             "templates/Cellar.json", R"({"id": "cellar", "components": [{"EntitiesGroup": {"objects": ["gate1"]}}]})");
         content.Write("scenes/Yard.json", R"({"objects": [

@@ -40,7 +40,7 @@ namespace
     struct KeyboardInput // in the order of typing
     {
         std::string text; // typed, or the key's name
-        bool isKey, isDown;
+        bool isKey, isDown, isRepeated = false;
     };
 
     struct Switch
@@ -75,11 +75,13 @@ namespace
         std::map<int, Vector2> touches; // fingers that are down
         Vector2 pointer;
         std::optional<int> touchCount;
-        bool isCursorLocked = false, isMouseKey = false, isDeaf = false;
+        bool isCursorLocked = false, isMouseKey = false, isDeaf = false, areKeysUsed = false;
         bool isInterruptedSoon = false, isInterrupted = false;
         IInputTaker* taker = nullptr;
         unsigned loop = 0;
     } state;
+
+    std::function<std::string(const std::string&)> keyLabels;
 
     bool IsAnyHeld(const std::vector<std::string>& keys)
     {
@@ -101,7 +103,7 @@ namespace
         state.keyboardNow.swap(state.keyboard);
         for (KeyboardInput& input : state.keyboardNow)
         {
-            if (IsTaken(input))
+            if (IsTaken(input) || input.isRepeated)
                 continue;
             if (!input.isKey)
             {
@@ -109,6 +111,7 @@ namespace
                 continue;
             }
             // At most one press and one release of a key per frame: a quick tap isn't lost, and is seen as one.
+            state.areKeysUsed = true;
             Switch& key = state.keys[input.text];
             if (key.isPressed || key.isReleased)
                 state.keyboard.push_back(std::move(input));
@@ -124,6 +127,7 @@ namespace
         for (const PointerInput& input : state.pointersNow)
         {
             const bool isDown = input.kind == PointerInput::Kind::Down;
+            state.areKeysUsed &= input.finger == 0; // the mouse is no finger
             if (isDown || state.touches.count(input.finger) > 0)
                 state.touches[input.finger] = input.position;
             if (input.finger == 0)
@@ -188,10 +192,10 @@ void Input::MouseButton(bool isDown, Vector2 position)
     else
         isDown ? PointerDown(0, position) : PointerUp(0, position);
 }
-void Input::Key(const std::string& key, bool isDown)
+void Input::Key(const std::string& key, bool isDown, bool isRepeated)
 {
     if (!state.isDeaf)
-        state.keyboard.push_back({key, true, isDown});
+        state.keyboard.push_back({key, true, isDown, isRepeated});
 }
 void Input::Wheel(float steps) { state.wheelEvents += state.isDeaf ? 0 : steps; }
 void Input::Text(const std::string& text)
@@ -313,6 +317,9 @@ const std::vector<std::string>& Input::GetKeys(const std::string& button)
     const auto found = std::find_if(all.begin(), all.end(), [&](const KeyButton& each) { return each.name == button; });
     return found == all.end() ? none : found->keys;
 }
+std::string Input::GetKeyLabel(const std::string& key) { return keyLabels ? keyLabels(key) : key; }
+void Input::SetKeyLabels(std::function<std::string(const std::string&)> labels) { keyLabels = std::move(labels); }
+bool Input::AreKeysUsed() { return state.areKeysUsed; }
 bool Input::IsInterrupted() { return state.isInterrupted; }
 
 float Input::GetAxis(const std::string& name)

@@ -2,6 +2,7 @@
 
 #include "engine/base/Math.h"
 
+#include <functional>
 #include <optional>
 #include <string>
 #include <vector>
@@ -15,11 +16,13 @@ namespace Input
     void PointerMove(int finger, Vector2 position);
     void PointerUp(int finger, Vector2 position);
     void MouseButton(bool isDown, Vector2 position); // finger 0; while the cursor is locked, a key
-    void Key(const std::string& key, bool isDown); // "W", "Escape", "Space", "Mouse Right"; may repeat
+    // "W", "Escape", "Space", "Mouse Right": by its place, and as an English keyboard names it. A repetition while it
+    // is held is for typing only.
+    void Key(const std::string& key, bool isDown, bool isRepeated = false);
     void Wheel(float steps); // away from the player: up
     void Text(const std::string& text);
     void CursorMove(Vector2 way); // of the locked cursor
-    void ReleaseAll(); // fingers and keys: the window has lost the focus
+    void ReleaseAll(); // fingers and keys: the window has lost the focus, or an advert on it has ended
     void SetDeaf(bool isDeaf); // while the game is suspended nothing is meant for it
 
     // ---- keys: what the user interface left
@@ -41,6 +44,10 @@ namespace Input
     // the control (Joystick, LookPad, KeyPress): the game itself doesn't ask for them.
     float GetKeyAxis(const std::string& name);
     const std::vector<std::string>& GetKeys(const std::string& button); // the usual one first; none: unknown
+    // What is written on a key: "Z" on the "W" of a French keyboard.
+    std::string GetKeyLabel(const std::string& key);
+    void SetKeyLabels(std::function<std::string(const std::string&)> labels); // none: as on an English one
+    bool AreKeysUsed(); // rather than fingers on a touch screen
     bool IsInterrupted(); // all was released in this frame, but not by the player: no click, no throw
 
     // ---- virtual axes and buttons. Axes are written by controls on the screen, buttons by those and by keys.

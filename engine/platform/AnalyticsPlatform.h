@@ -23,9 +23,23 @@ public:
         static AnalyticsPlatform platform;
         return platform;
     }
+    // Runs what makes a report. When it fails the player loses nothing: an error in the log, no exception, of which he
+    // would be told.
+    template <class Callback>
+    static void Guard(const Callback& callback)
+    {
+        try
+        {
+            callback();
+        }
+        catch (const std::exception& error)
+        {
+            Log::Error(std::string("a report to analytics failed: ") + error.what());
+        }
+    }
     void LogEvent(const std::string& name, const std::vector<Parameter>& parameters = {})
     {
-        logged.RaiseEach([](const auto& listener) { Log::Guard(listener); }, name, parameters);
+        logged.RaiseEach([](const auto& listener) { Guard(listener); }, name, parameters);
     }
     void LogEvent(const std::string& name, const std::string& parameter, const std::string& value)
     {

@@ -245,7 +245,10 @@ void Application::HearPicture() { Input::SetDeaf(!_hasPicture || _isAway); }
 void Application::EndSuspension()
 {
     if (_hasPicture)
+    {
+        Input::ReleaseAll(); // a press that was meant for the picture doesn't end in the game
         Input::SetCursorLocked(_wasCursorLocked);
+    }
     _isCovered = nullptr;
     SetPaused(_isAway);
 }

@@ -8,6 +8,7 @@
 #include "engine/render/Graphics.h"
 #include "engine/render/Screen.h"
 #include "engine/render/gl/GlContext.h"
+#include "engine/ui/Fonts.h"
 
 #include <SDL.h>
 
@@ -26,6 +27,23 @@ namespace
         return event.keysym.sym == SDLK_F11 || (event.keysym.sym == SDLK_RETURN && (event.keysym.mod & KMOD_ALT) != 0);
     }
 
+    // Letters, digits and signs go by their place, so that walking lies under the same fingers on every keyboard; all
+    // others by what they do, as players swap some of them.
+    std::string NameOf(const SDL_Keysym& key)
+    {
+        const bool isPrinted = key.sym > SDLK_SPACE && key.sym != SDLK_DELETE && (key.sym & SDLK_SCANCODE_MASK) == 0;
+        return isPrinted || key.sym == SDLK_UNKNOWN ? SDL_GetScancodeName(key.scancode) : SDL_GetKeyName(key.sym);
+    }
+
+    // Digits stand on their keys even where one types them with Shift, and other scripts beside the Latin letters.
+    std::string LabelOf(const std::string& key)
+    {
+        constexpr SDL_Keycode lastLatin = 0x24F;
+        const SDL_Keycode printed = SDL_GetKeyFromScancode(SDL_GetScancodeFromName(key.c_str()));
+        const bool isLetter = key.size() == 1 && (key[0] < '0' || key[0] > '9');
+        return isLetter && printed > SDLK_SPACE && printed <= lastLatin ? SDL_GetKeyName(printed) : key;
+    }
+
     class SdlWindow : public Window
     {
     public:
@@ -37,6 +55,7 @@ namespace
             isDisplayLost = false;
             OutliveDisplay(window, isDisplayLost);
             GlContext::SetWindow(true);
+            Input::SetKeyLabels(LabelOf);
             TakeSize();
             FrameLoop::Current().At(Phase::Input).Add(this, &SdlWindow::TakeInput);
             FrameLoop::Current().At(Phase::Draw).Add(this, &SdlWindow::Draw);
@@ -44,6 +63,7 @@ namespace
         ~SdlWindow() override
         {
             current = nullptr;
+            Input::SetKeyLabels({});
             if (IsLost())
                 return; // whoever asks a lost display for anything ends with it
             GlContext::SetWindow(false);
@@ -195,7 +215,9 @@ namespace
                     return event.key.repeat == 0 ? SwitchFullScreen() : void();
                 [[fallthrough]];
             case SDL_KEYUP:
-                return Input::Key(SDL_GetKeyName(event.key.keysym.sym), event.type == SDL_KEYDOWN);
+                return Input::Key(NameOf(event.key.keysym), event.type == SDL_KEYDOWN, event.key.repeat != 0);
+            case SDL_KEYMAPCHANGED:
+                return Fonts::PaintAnew(); // texts name keys
             case SDL_TEXTINPUT:
                 return Input::Text(event.text.text);
             default:

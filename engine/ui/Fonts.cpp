@@ -235,6 +235,7 @@ void Fonts::RemoveFallback(const std::string& name)
 const std::vector<std::string>& Fonts::GetFallbacks() { return GlyphPainter::Get().fallbacks; }
 
 unsigned Fonts::GetVersion() { return GlyphPainter::Get().version; }
+void Fonts::PaintAnew() { GlyphPainter::Get().Forget(); }
 void Fonts::Tidy()
 {
     if (GlyphPainter::Get().IsFull())

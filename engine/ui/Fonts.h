@@ -25,6 +25,7 @@ namespace Fonts
     const std::vector<std::string>& GetFallbacks();
 
     unsigned GetVersion(); // changes when all glyphs are painted anew
+    void PaintAnew(); // all texts, as what they show has changed
     void Tidy(); // once a frame: forgets them when there are too many
 
     std::u32string Decode(const std::string& utf8); // broken bytes become U+FFFD

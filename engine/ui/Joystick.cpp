@@ -16,6 +16,7 @@ void Joystick::OnDisable()
 
 void Joystick::FollowKeys()
 {
+    GetObject().Find<CanvasGroup>()->SetAlpha(Input::AreKeysUsed() ? 0 : 1);
     if (_isHeld)
         return;
     const Vector2 way{Input::GetKeyAxis(_horizontal), Input::GetKeyAxis(_vertical)};

@@ -1,14 +1,17 @@
 #pragma once
 
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Pointers.h"
 
-// Writes two virtual axes from -1 to 1 while a finger or the keys of those axes push it; "knob" shows where to.
+// Writes two virtual axes from -1 to 1 while a finger or the keys of those axes push it; "knob" shows where to. It is
+// invisible once keys are used.
 class Joystick : public Component, public IPointerDown, public IPointerDrag, public IPointerUp
 {
 public:
     void OnPointerDown(const PointerEvent& event) override;
     void OnPointerDrag(const PointerEvent& event) override;
     void OnPointerUp(const PointerEvent&) override { Release(); }
+    void OnWake() override { GetObject().Add<CanvasGroup>(); }
     void OnEnable() override;
     void OnDisable() override;
     void Release(); // as if the finger had been lifted: it has to press again

@@ -49,9 +49,8 @@ void KeyCap::SetButton(const std::string& button)
     std::string text;
     for (const std::string& key : Input::GetKeys(button))
     {
-        const bool isOfMouse = key.starts_with("Mouse "); // "Mouse Left" has the picture MouseLeft
-        text += (text.empty() ? "" : " ") + (isOfMouse ? "<sprite=Mouse" + key.substr(6) + ">" : key);
-        if (!isOfMouse)
+        text += (text.empty() ? "<key=" : " <key=") + key + ">";
+        if (!key.starts_with("Mouse "))
             break; // the others are known to those who look for them
     }
     GetObject().SetActive(!text.empty());

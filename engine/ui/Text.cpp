@@ -114,9 +114,14 @@ Rect Text::GetWordsArea() const
 {
     const Rect room = _padding.Inside(_area);
     const Vector2 rest = room.GetSize() - _flow.size;
-    const bool startsRight = !_flow.lines.empty() && _flow.lines.front().startsRight;
-    const int row = int(_align) / 3, column = startsRight && int(_align) % 3 == 0 ? 2 : int(_align) % 3;
+    const int row = int(_align) / 3, column = _flow.lines.empty() ? 0 : GetColumn(_flow.lines.front());
     return {room.x + rest.x * float(column) / 2, room.y + rest.y * float(2 - row) / 2, _flow.size.x, _flow.size.y};
+}
+
+int Text::GetColumn(const TextFlow::Line& line) const
+{
+    const int column = int(_align) % 3;
+    return column == 0 && line.isFromRight && (_isProse || _flow.lines.size() > 1) ? 2 : column;
 }
 
 void Text::LayOut(const Rect& rect, float pixelsPerUnit)
@@ -136,7 +141,7 @@ void Text::LayOut(const Rect& rect, float pixelsPerUnit)
     {
         _flow = TextFlow(GetPieces(style), style, _wraps ? room.width : endless);
         if (!_autoSize || style.size <= _smallestSize
-            || (_flow.size.y <= room.height + 0.5f && _flow.size.x <= room.width + 0.5f))
+            || (!_flow.isTorn && _flow.size.y <= room.height + 0.5f && _flow.size.x <= room.width + 0.5f))
             break;
         style.size = std::max(_smallestSize, style.size - largest * 0.05f);
     }
@@ -148,8 +153,7 @@ void Text::LayOut(const Rect& rect, float pixelsPerUnit)
     {
         const float letters = line.height / TextFlow::lineSpacing;
         const float base = top - line.height / 2 - (Fonts::GetAscent() - Fonts::GetDescent()) / 2 * letters;
-        const int column = line.startsRight && int(_align) % 3 == 0 ? 2 : int(_align) % 3;
-        float x = room.x + (room.width - line.width) * float(column) / 2;
+        float x = room.x + (room.width - line.width) * float(GetColumn(line)) / 2;
         for (std::size_t i = line.first; i < line.first + line.count; ++i)
         {
             _places.push_back({x, base});

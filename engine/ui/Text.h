@@ -34,6 +34,7 @@ public:
     void SetFont(std::string font); // of content/fonts.json
     // What the words cover as last painted, in the element's own units: more than it has where they don't fit.
     Rect GetWordsArea() const;
+    bool IsTorn() const { return _flow.isTorn; } // as last painted: a word goes on in the next line
     void SetCaret(std::optional<std::size_t> letter); // a bar before that letter: where one is typing
 
     void OnWake() override;
@@ -49,6 +50,7 @@ private:
     TextStyle GetStyle(float pixelsPerUnit) const;
     std::vector<TextPiece> GetPieces(const TextStyle& style) const;
     void LayOut(const Rect& rect, float pixelsPerUnit);
+    int GetColumn(const TextFlow::Line& line) const; // 0: left
     void PaintLetters(Painter& painter, bool isSharp, Vector2 shift, const Color* only) const;
 
     mutable std::string _text;
@@ -61,7 +63,8 @@ private:
     mutable std::optional<int> _fontNumber;
     std::optional<bool> _isBold;
     bool _wraps = true;
-    bool _autoSize = false; // shrinks until it fits
+    bool _isProse = false; // begins at the right in scripts from there, also when it has one line
+    bool _autoSize = false; // shrinks until it fits, each word in one piece
     float _smallestSize = 14;
     Insets _padding;
     std::optional<std::size_t> _caret;
@@ -76,5 +79,5 @@ private:
     mutable std::optional<std::pair<std::array<float, 3>, Vector2>> _wish; // what was asked, and the answer
 
     BOOST_DESCRIBE_CLASS(Text, (Graphic), (), (),
-        (_text, _term, _size, _align, _font, _isBold, _wraps, _autoSize, _smallestSize, _padding))
+        (_text, _term, _size, _align, _font, _isBold, _wraps, _isProse, _autoSize, _smallestSize, _padding))
 };

@@ -1,5 +1,7 @@
 #include "engine/ui/TextFlow.h"
 
+#include "engine/input/Input.h"
+
 #include <fribidi.h>
 #include <numeric>
 
@@ -55,6 +57,17 @@ namespace
             return true;
         }
 
+        bool TakeKey(const std::string& name)
+        {
+            const std::vector<std::string>& keys = Input::GetKeys(name);
+            const std::string label = Input::GetKeyLabel(keys.empty() ? name : keys.front());
+            if (label.starts_with("Mouse ")) // "Mouse Left" has the picture MouseLeft
+                return TakeSprite("Mouse" + label.substr(6));
+            for (const char32_t letter : Fonts::Decode(label))
+                Add(letter);
+            return true;
+        }
+
         // False: it is no tag.
         bool Take(const std::string& tag)
         {
@@ -75,6 +88,8 @@ namespace
                 return TakeSize(*text);
             if (const auto text = value("sprite"))
                 return TakeSprite(*text);
+            if (const auto text = value("key"))
+                return TakeKey(*text);
             return false;
         }
     };
@@ -216,15 +231,18 @@ void TextFlow::AddParagraph(std::vector<TextPiece> text, const TextStyle& style,
                 break;
             reach += text[end].advance;
         }
-        if (end < text.size() && lastBreak > first)
-            end = lastBreak;
+        if (end < text.size())
+        {
+            isTorn |= lastBreak == first;
+            end = lastBreak == first ? end : lastBreak;
+        }
         const std::size_t next = end;
         while (end > first && text[end - 1].letter == ' ' && next < text.size())
             --end;
 
         Line line;
         line.first = pieces.size();
-        line.startsRight = order.IsRightToLeft() && (first > 0 || next < text.size());
+        line.isFromRight = order.IsRightToLeft();
         for (const std::size_t index : order.Of(first, end - first))
             if (text[index].letter != nothing)
             {

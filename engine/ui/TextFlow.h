@@ -22,8 +22,8 @@ struct TextStyle
     float pixelsPerUnit = 1; // letters are whole pixels high
 };
 
-// Tags: <b>, <color=red>, <color=#ffcc00>, <size=40>, <size=80%>, <sprite=Apple>, <sprite=0>, each closed by </…>
-// but the last two. What is no tag stays text.
+// Tags: <b>, <color=red>, <color=#ffcc00>, <size=40>, <size=80%>, each closed by </…>; <sprite=Apple>, <sprite=0>;
+// <key=Crouch>, <key=W>: what stands on the first key of a button, or on this key. What is no tag stays text.
 std::vector<TextPiece> ReadTaggedText(const std::string& text, const TextStyle& style, bool hasTags = true);
 
 // A text in lines no wider than `width`, each in the order of the screen: scripts from right to left are joined and
@@ -36,7 +36,7 @@ public:
     {
         std::size_t first = 0, count = 0; // of the pieces
         float width = 0, height = 0;
-        bool startsRight = false; // of several lines that run from right to left: they begin at the right side
+        bool isFromRight = false; // it runs from right to left
     };
     TextFlow() = default;
     TextFlow(std::vector<TextPiece> text, const TextStyle& style, float width);
@@ -44,6 +44,7 @@ public:
     std::vector<TextPiece> pieces;
     std::vector<Line> lines;
     Vector2 size;
+    bool isTorn = false; // a word was too long for its line
 
 private:
     void AddParagraph(std::vector<TextPiece> text, const TextStyle& style, float width);

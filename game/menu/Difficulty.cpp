@@ -123,25 +123,24 @@ void Difficulty::DifficultyChanger(DifficultyMode mode)
 void Difficulty::OnEvent(EventTag<DifficultyTabsEvents::IDifficultyBtnClick>, DifficultyBtn button)
 {
     static constexpr ButtonId modes[] = {ButtonId::Ghost, ButtonId::Normal, ButtonId::Hard, ButtonId::Insane};
-    const auto tell = [this](ButtonId id) { _analyticProvider.GetEvent<IWindowButtonDesignAe>().Publish(Type(), id); };
     switch (button)
     {
         case DifficultyBtn::Ghost:
         case DifficultyBtn::Normal:
         case DifficultyBtn::Hard:
         case DifficultyBtn::Insane:
-            tell(modes[int(button)]);
+            TellButton(_analyticProvider, Type(), modes[int(button)]);
             return DifficultyChanger(DifficultyMode(button));
         case DifficultyBtn::Back:
-            tell(ButtonId::Back);
+            TellButton(_analyticProvider, Type(), ButtonId::Back);
             return Close();
         case DifficultyBtn::Play:
             return OpenCatalogue([this] { Play(); });
         case DifficultyBtn::PlayNew:
-            tell(ButtonId::NewGame);
+            TellButton(_analyticProvider, Type(), ButtonId::NewGame);
             return OpenCatalogue([this] { NewGame(); });
         case DifficultyBtn::PlayForAds:
-            tell(ButtonId::ADS);
+            TellButton(_analyticProvider, Type(), ButtonId::ADS);
             StartGhostMode();
             return;
         case DifficultyBtn::Apple:
@@ -154,7 +153,7 @@ void Difficulty::OnEvent(EventTag<DifficultyTabsEvents::IDifficultyBtnClick>, Di
 // The toggle tells only where a new game begins: one that goes on would change half-way.
 void Difficulty::OnEvent(EventTag<DifficultyTabsEvents::ITutorialToggleClick>, bool)
 {
-    _analyticProvider.GetEvent<IWindowButtonDesignAe>().Publish(Type(), ButtonId::TutorialTogle);
+    TellButton(_analyticProvider, Type(), ButtonId::TutorialTogle);
 }
 
 void Difficulty::OpenCatalogue(std::function<void()> onPlay)
@@ -164,7 +163,7 @@ void Difficulty::OpenCatalogue(std::function<void()> onPlay)
 
 void Difficulty::Play()
 {
-    _analyticProvider.GetEvent<IWindowButtonDesignAe>().Publish(Type(), ButtonId::Play);
+    TellButton(_analyticProvider, Type(), ButtonId::Play);
     _playerDataHolder.Data().currentDifficulty
         = DifficultyDataHolder::NameOf(_difficultyDataHolder.GetCurrentDifficultyMode());
     if (const std::shared_ptr<Skin> skin = _skinsController.GetSelectedSkin())

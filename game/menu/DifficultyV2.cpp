@@ -1,6 +1,7 @@
 #include "game/menu/DifficultyV2.h"
 
 #include "engine/input/Input.h"
+#include "engine/texts/Localisation.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Text.h"
 #include "game/core/constants/Const.h"
@@ -204,7 +205,18 @@ void DifficultyV2::DifficultyChanger(DifficultyMode mode)
     const std::string notice = HouseSkinIds::NoticeOfSavedGame(house, player.lastLevel1.value_or(""));
     ConcreteView.ChangeMode(
         mode, saved, !notice.empty(), _globalDataHolder.Data().savesVersion == GlobalDataHolder::CURRENT_SAVES_VERSION);
-    ConcreteView.ShowNotice(saved == DifficultyDataHolder::NameOf(mode) ? notice : std::string());
+
+    static constexpr const char* names[]
+        = {"DIFFICULTY_GHOST", "DIFFICULTY_NORMAL", "DIFFICULTY_HARD", "DIFFICULTY_INSANE"};
+    DifficultyMode savedMode = DifficultyMode::Ghost; // which isn't saved
+    Records::EnumFromText(saved, savedMode);
+    if (mode == DifficultyMode::Ghost || savedMode == DifficultyMode::Ghost)
+        ConcreteView.ShowNotice({});
+    else if (mode == savedMode)
+        ConcreteView.ShowNotice(notice);
+    else
+        ConcreteView.ShowNotice(Localisation::Format(
+            Localisation::Get("DIFFICULTY_SAVED_GAME"), {Localisation::Get(names[int(savedMode)])}));
 }
 
 void DifficultyV2::OnEquippedNeighbourSkinChanged()
@@ -248,22 +260,21 @@ void DifficultyV2::OnSkinSelectorsClosed()
 void DifficultyV2::OnEvent(EventTag<DifficultyEvents::IBtnClick>, DifficultyBtn button)
 {
     static constexpr ButtonId modes[] = {ButtonId::Ghost, ButtonId::Normal, ButtonId::Hard, ButtonId::Insane};
-    const auto tell = [this](ButtonId id) { _analyticProvider.GetEvent<IWindowButtonDesignAe>().Publish(Type(), id); };
     switch (button)
     {
         case DifficultyBtn::Ghost:
         case DifficultyBtn::Normal:
         case DifficultyBtn::Hard:
         case DifficultyBtn::Insane:
-            tell(modes[int(button)]);
+            TellButton(_analyticProvider, Type(), modes[int(button)]);
             return DifficultyChanger(DifficultyMode(button));
         case DifficultyBtn::Back:
-            tell(ButtonId::Back);
+            TellButton(_analyticProvider, Type(), ButtonId::Back);
             return Close();
         case DifficultyBtn::Play:
             return Continue();
         case DifficultyBtn::PlayNew:
-            tell(ButtonId::NewGame);
+            TellButton(_analyticProvider, Type(), ButtonId::NewGame);
             return NewGameCLick();
         case DifficultyBtn::PlayForAds:
             return PlayForAds();
@@ -319,7 +330,7 @@ void DifficultyV2::PlayForAds()
 void DifficultyV2::StartPlayForAds()
 {
     _inventoryHandler.GhostModePrepare();
-    _analyticProvider.GetEvent<IWindowButtonDesignAe>().Publish(Type(), ButtonId::ADS);
+    TellButton(_analyticProvider, Type(), ButtonId::ADS);
     _globalDataHolder.Data().isTutorialActive = false;
     _gameProgressCtrl.StartGhostMode();
 }

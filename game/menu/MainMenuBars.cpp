@@ -57,7 +57,7 @@ void MainMenuTopBar::OnEvent(EventTag<MainMenuTopBarEvents::IBtnClick>, MainMenu
     {
         case MainMenuTopBarEvents::BtnType::Shop:
             WindowHandler.OpenWindow(WindowType::Shop);
-            return _analyticProvider.GetEvent<IWindowButtonDesignAe>().Publish(Type(), ButtonId::ApplesBalance);
+            return TellButton(_analyticProvider, Type(), ButtonId::ApplesBalance);
         case MainMenuTopBarEvents::BtnType::Settings:
             return ToggleSettings();
         case MainMenuTopBarEvents::BtnType::RateUs:
@@ -108,7 +108,7 @@ MainMenuCenterBar::MainMenuCenterBar(MainMenuCenterBarView& view, ::IWindowHandl
 
 void MainMenuCenterBar::OnEvent(EventTag<MainMenuCenterBarEvents::IPlayBtnClick>)
 {
-    _analyticProvider.GetEvent<IWindowButtonDesignAe>().Publish(Type(), ButtonId::Play);
+    TellButton(_analyticProvider, Type(), ButtonId::Play);
     if (_configHolder.AbConfig().tutorialHotStart && std::exchange(_globalDataHolder.Data().isFirstLaunch, false))
         StartAtOnce();
     else
@@ -185,7 +185,7 @@ void MainMenuBottomBar::OnEvent(EventTag<MainMenuBottomBarEvents::IBtnClick>, Ma
     else if (button == BtnType::Spins)
     {
         ConcreteView.RedNotifyDotWheelOfFortune().Disable();
-        _analyticProvider.GetEvent<IWindowButtonDesignAe>().Publish(Type(), ButtonId::Spin);
+        TellButton(_analyticProvider, Type(), ButtonId::Spin);
         WindowHandler.OpenWindow(WindowType::WheelOfFortune);
     }
 }

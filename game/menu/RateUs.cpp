@@ -67,7 +67,7 @@ void RateUs::OnEvent(EventTag<RateUsEvents::IBtnClick>, BtnType button)
     const ButtonId id = button == BtnType::Rate ? ButtonId::Rate
         : button == BtnType::Later              ? ButtonId::Later
                                                 : ButtonId::Close;
-    _analyticProvider.GetEvent<IWindowButtonDesignAe>().Publish(Type(), id);
+    TellButton(_analyticProvider, Type(), id);
     if (button == BtnType::Rate)
         Links::Open(UrlHelper::GetRateUsUrl());
 }

@@ -1,13 +1,13 @@
 #pragma once
 
-#include "engine/base/Object.h"
+#include "engine/base/Implements.h"
 #include "engine/base/Signal.h"
+#include "game/ui/shell/IUnsavedPlay.h"
 
 #include <string>
 #include <vector>
 
 class AnalyticProvider;
-class BaseAI;
 class CrossSceneObjectsHolder;
 class GameProgressCtrl;
 class HudHandler;
@@ -24,9 +24,9 @@ enum class AdPosition;
 struct IAdvertisementHandler;
 
 // What a mini-game takes out of the level, for one game at a time: from Take until Release, which gives everything back
-// as it was found; only a hunter who stood near the player comes back elsewhere. MinigameFacade does both; its games
-// say in between what they need.
-class MinigameHelper : public Object
+// as it was found; only who hunts the player comes back where his rounds lead farthest from him. MinigameFacade does
+// both; its games say in between what they need.
+class MinigameHelper : public Implements<IUnsavedPlay>
 {
 public:
     MinigameHelper(PlayerControllerNew& playerController, PlayerInteractSystem& interactSystem,
@@ -38,6 +38,7 @@ public:
     bool Take(); // false: the player is caught, his level is ending, or another game has it
     void Release();
     bool IsTaken() const { return _isTaken; }
+    bool IsUnsaved() const override { return _isTaken; }
 
     // Nobody sees, hears, catches or hurts the player, his cameras and his figure are off, and his hunters are gone.
     // His collider stays where he stood.
@@ -57,11 +58,11 @@ public:
     void RestartLevel() const;
 
     static const std::vector<std::string> Npcs;
-    Signal<> LevelEnding; // another scene is asked for: the level will be gone in a few frames
+    Signal<> LevelEnding; // another scene is asked for, or the program ends: the level will be gone in a few frames
 
 private:
     void Disable(SceneObject* object);
-    void SendAway(BaseAI& hunter) const;
+    void SendAway(SceneObject& object) const;
     void HandleGameLoading();
 
     PlayerControllerNew& _playerController;

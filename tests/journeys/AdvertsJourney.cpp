@@ -138,6 +138,7 @@ namespace
         TryEachAnswer(journey, {"apples", "Free", opens(WindowType::Shop), balance, 40});
         close(WindowType::Shop);
         auto& reel = journey.Get<GiftSpinnerController>();
+        reel.UpdateFreeSpinTime(); // the free roll comes first
         int rolls = 0;
         TryEachAnswer(journey, {"a gift", "Advert", opens(WindowType::RandomGiftSpinner), [&] {
                                     return rolls + (reel.HasGift() ? 1 : 0);
@@ -401,9 +402,9 @@ namespace
         viewer.Press("Close without reward");
         viewer.WaitFor("Try again later");
         watch(60);
-        viewer.Key("Escape");
+        viewer.Key("Escape", 5);
         viewer.WaitFor("Try again later");
-        EXPECT_TRUE(viewer.Get<IWindowHandler>().GetTopWindow() != nullptr) << "the key was meant for the advert";
+        EXPECT_FALSE(viewer.Sees("Quit Zanthor?")) << "the key was meant for the advert";
         EXPECT_EQ(apples.GetGoldenApplesCount(), before);
         watch(590);
         viewer.WaitFor("Saved");

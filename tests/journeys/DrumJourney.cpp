@@ -49,9 +49,9 @@ namespace
         run.TakePicture("DrumHouses");
         run.Press("Skins");
         run.Step(30);
-        run.Press("600 "); // winter or circus
+        run.Press("300 "); // winter or circus
         run.Step(60);
-        run.Press("Equip");
+        run.Press("Choose");
         run.Step(30);
         run.TakePicture("DrumHouseChosen");
         run.Press("Back");

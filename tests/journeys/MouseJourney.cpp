@@ -94,7 +94,7 @@ namespace
         evening.Key("Escape"); // asks nothing that would then stand in the level
         evening.Key("W");
         evening.WaitUntilGone("Tap to continue");
-        EXPECT_FALSE(evening.Sees("Leave the game?"));
+        EXPECT_FALSE(evening.Sees("Quit Zanthor?"));
         EXPECT_EQ(Log::TakeProblems(), std::vector<std::string>());
     }
 }

@@ -171,6 +171,8 @@ namespace
                 const Rect area = ToScreen(element, text->GetWordsArea());
                 if (area.height < smallestWords)
                     Report(words + " is too small to read");
+                if (text->IsTorn())
+                    Report(words + " is torn in two");
                 if (!LiesIn(area, Grow(own, tolerance)))
                     Report(words + " doesn't fit \"" + object.name + "\"");
                 if (!LiesIn(area, Grow(screen, tolerance)) && !IsClipped(element))

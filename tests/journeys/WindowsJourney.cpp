@@ -36,13 +36,13 @@ namespace
             EXPECT_FALSE(time.IsPause());
 
             journey.Key("Escape"); // nothing to close: he may want to go
-            journey.WaitFor("Leave the game?");
+            journey.WaitFor("Quit Zanthor?");
             journey.Key("Escape");
-            EXPECT_TRUE(journey.Sees("Leave the game?"));
+            EXPECT_TRUE(journey.Sees("Quit Zanthor?"));
             if (i == 0)
                 journey.TakePicture("WindowsConfirm");
             journey.Press("No");
-            journey.WaitUntilGone("Leave the game?");
+            journey.WaitUntilGone("Quit Zanthor?");
             EXPECT_FALSE(time.IsPause());
 
             const std::string message = "Message " + std::to_string(i);
@@ -72,7 +72,7 @@ namespace
         journey.Key("Escape");
         journey.WaitUntilGone("Music");
         journey.Key("Escape");
-        journey.WaitFor("Leave the game?");
+        journey.WaitFor("Quit Zanthor?");
         journey.Press("Leave");
         journey.Step();
         EXPECT_TRUE(journey.game.IsQuitting());

@@ -54,6 +54,7 @@ void LockBase::Interact()
     {
         Open();
         Play(_openSound);
+        UpdateHud(); // it is still in sight
     }
     else
     {

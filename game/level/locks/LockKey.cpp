@@ -13,8 +13,9 @@ REGISTER_COMPONENT(LockKeyWithPhysics)
 
 void LockKey::UpdateHud()
 {
-    _inputSystem->SetSpecialButtonState(
-        CheckCanInteractWithLock() ? SpecialButtonStates::UseKey : SpecialButtonStates::Locked);
+    _inputSystem->SetSpecialButtonState(IsOpenForGood() ? SpecialButtonStates::Inactive
+            : CheckCanInteractWithLock()                ? SpecialButtonStates::UseKey
+                                                        : SpecialButtonStates::Locked);
 }
 
 bool LockKey::CheckCanInteractWithLock() const

@@ -60,6 +60,10 @@ void EnemySpaceFightersConfig::Bound()
 void SpaceShooterArcadeConfig::Bound()
 {
     constexpr float longest = 1000, shortestStep = 2, mostSlots = 8;
+    constexpr int mostEnemies = 50; // of each of these numbers: a wave comes all at once
+    for (int* count : {&minEnemiesCount, &maxEnemiesCount, &enemiesCountRandomRange, &minEnemiesReinforcement,
+             &maxEnemiesReinforcement, &enemiesReinforcementRandomRange})
+        *count = std::min(*count, mostEnemies);
     AtLeast(maxDifficultyWave, 1);
     AtLeast(minEnemyHealth, 1);
     AtLeast(minFireRate, 0.05f);

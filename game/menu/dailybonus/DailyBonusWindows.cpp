@@ -34,7 +34,7 @@ std::shared_ptr<Sprite> DailyRewardItemView::GetSprite(const ProductPayout& payo
 void DailyRewardItemView::Init(const DailyBonusItemConfig& day, int number)
 {
     _payouts = day.payouts;
-    header->SetText(Localisation::Get("POP_UP_DAILY_BONUS") + std::to_string(number));
+    header->SetText(Localisation::Format(Localisation::Get("POP_UP_DAILY_BONUS"), {number}));
     rewardImage->SetSprite(GetSprite(_payouts.front()));
     const auto skin = std::find_if(
         _payouts.begin(), _payouts.end(), [](const ProductPayout& each) { return each.id == PayoutId::Skin; });

@@ -110,7 +110,7 @@ void QuillonTvView::SetTimerText(const std::string& text) { _timer->SetText(text
 
 QuillonTv::QuillonTv(QuillonTvView& view, ::IWindowHandler& windowHandler, QuillonTvDataHolder& quillonTvDataHolder,
     QuillonTvHandler& quillonTvHandler, SkinsController& skinsController, RewardedAdvert& rewardedAdvert,
-    IInternetStatus& internetStatus, IAudioSystem& audioSystem, TimeHelper& timeHelper,
+    InternetCheckerController& internetChecker, IAudioSystem& audioSystem, TimeHelper& timeHelper,
     AnalyticProvider& analyticProvider, NoInternetDisablerFactory& noInternetDisablerFactory,
     SpritesHolder& spritesHolder)
     : Extends(view, windowHandler)
@@ -118,7 +118,7 @@ QuillonTv::QuillonTv(QuillonTvView& view, ::IWindowHandler& windowHandler, Quill
     , _quillonTvHandler(quillonTvHandler)
     , _skinsController(skinsController)
     , _rewardedAdvert(rewardedAdvert)
-    , _internetStatus(internetStatus)
+    , _internetChecker(internetChecker)
     , _audioSystem(audioSystem)
     , _timeHelper(timeHelper)
     , _analyticProvider(analyticProvider)
@@ -132,6 +132,7 @@ void QuillonTv::Open(const std::any&)
     _analyticProvider.GetEvent<IOpenWindowDesignAe>().Publish(Type());
     Opening.Run(ShowItems());
     Opening.Run(UpdateTimers());
+    Opening.Listen(_internetChecker.OnNoInternetTimeOutEvent, [this] { Close(); });
     _audioSystem.PlayMusic(tvTheme);
     Opening.AtEnd([this] { _audioSystem.PlayMusic(menuTheme); });
     _noInternetDisablerFactory.CreateFor(
@@ -169,7 +170,7 @@ Task<> QuillonTv::UpdateTimers()
         const int wait = std::max(_quillonTvDataHolder.TimeToEnable(), int(std::ceil(advert)));
         const bool isMax = _quillonTvDataHolder.IsMaxAmountRewards();
         ConcreteView.SetWatchCountDown(isMax ? 0 : wait);
-        ConcreteView.EnableButton(!isMax && wait <= 0 && !_isWatching && _internetStatus.HasInternet());
+        ConcreteView.EnableButton(!isMax && wait <= 0 && !_isWatching && _internetChecker.HasInternet());
         if (_quillonTvDataHolder.AmountWatchedVideos() == 0)
             ConcreteView.SetProgress(0, false);
         co_await RealSeconds(1);

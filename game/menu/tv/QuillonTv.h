@@ -5,6 +5,7 @@
 
 class AnalyticProvider;
 class Image;
+class InternetCheckerController;
 class NoInternetDisablerFactory;
 class QuillonTv;
 class QuillonTvDataHolder;
@@ -17,7 +18,6 @@ class Text;
 class TimeHelper;
 struct IApplesHolder;
 struct IAudioSystem;
-struct IInternetStatus;
 struct IInventoryProvider;
 
 // Pays one step of the television's track.
@@ -81,7 +81,7 @@ class QuillonTv : public Extends<Controller<QuillonTvView>, QuillonTvEvents::IBt
 public:
     QuillonTv(QuillonTvView& view, IWindowHandler& windowHandler, QuillonTvDataHolder& quillonTvDataHolder,
         QuillonTvHandler& quillonTvHandler, SkinsController& skinsController, RewardedAdvert& rewardedAdvert,
-        IInternetStatus& internetStatus, IAudioSystem& audioSystem, TimeHelper& timeHelper,
+        InternetCheckerController& internetChecker, IAudioSystem& audioSystem, TimeHelper& timeHelper,
         AnalyticProvider& analyticProvider, NoInternetDisablerFactory& noInternetDisablerFactory,
         SpritesHolder& spritesHolder);
     void Open(const std::any& openData) override;
@@ -98,7 +98,7 @@ private:
     QuillonTvHandler& _quillonTvHandler;
     SkinsController& _skinsController;
     RewardedAdvert& _rewardedAdvert;
-    IInternetStatus& _internetStatus;
+    InternetCheckerController& _internetChecker;
     IAudioSystem& _audioSystem;
     TimeHelper& _timeHelper;
     AnalyticProvider& _analyticProvider;

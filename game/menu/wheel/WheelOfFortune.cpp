@@ -103,7 +103,7 @@ void WheelOfFortuneView::UpdateLocalization()
         = [](int seconds) { return UiTimerController::Format(std::chrono::seconds(seconds), "hh\\:mm\\:ss"); };
     const std::string left = _secondsLeft >= WheelOfFortuneModel::TimerTimeSeconds ? "24:00:00" : time(_secondsLeft);
     spinInText->SetText(Localisation::Format(LocalizationTerms::WHEEL_SPIN(), {left}));
-    _speedUpText->SetText(Localisation::Format(LocalizationTerms::WHEEL_SPIN_TIMER(), {std::to_string(hours) + " h"}));
+    _speedUpText->SetText(Localisation::Format(LocalizationTerms::WHEEL_SPIN_TIMER(), {hours}));
 }
 
 void WheelOfFortuneView::SetAppleCount(int count) { _applesCount->SetText(std::to_string(count)); }
@@ -123,12 +123,12 @@ void WheelOfFortuneView::SetSpeedUp(int secondsToWait, bool isOnline)
 }
 
 WheelOfFortune::WheelOfFortune(WheelOfFortuneView& view, ::IWindowHandler& windowHandler,
-    WheelOfFortuneModel& wheelOfFortuneModel, IInternetStatus& internetStatus, IAudioSystem& audioSystem,
+    WheelOfFortuneModel& wheelOfFortuneModel, InternetCheckerController& internetChecker, IAudioSystem& audioSystem,
     IApplesHolder& applesHolder, AnalyticProvider& analyticProvider,
     NoInternetDisablerFactory& noInternetDisablerFactory)
     : Extends(view, windowHandler)
     , _wheelOfFortuneModel(wheelOfFortuneModel)
-    , _internetStatus(internetStatus)
+    , _internetChecker(internetChecker)
     , _audioSystem(audioSystem)
     , _applesHolder(applesHolder)
     , _analyticProvider(analyticProvider)
@@ -147,6 +147,7 @@ void WheelOfFortune::Open(const std::any& openData)
     Opening.Listen(_wheelOfFortuneModel.OnTimerStarted, this, &WheelOfFortune::ShowState);
     Opening.Listen(_wheelOfFortuneModel.OnTimerStopped, this, &WheelOfFortune::ShowState);
     Opening.Listen(_wheelOfFortuneModel.OnRewardInitialized, this, &WheelOfFortune::OnRewardInitialized);
+    Opening.Listen(_internetChecker.OnNoInternetTimeOutEvent, [this] { Close(); });
     _noInternetDisablerFactory.CreateFor(
         Opening, ConcreteView.SpeedUpButton().GetObject(), ConcreteView.SpeedUpButton(), 2.5f, false);
     ConcreteView.SetButtonInteraction(true);
@@ -219,7 +220,7 @@ Task<> WheelOfFortune::UpdateSpeedUp()
     {
         const bool isTurning = !_wheelOfFortuneModel.WinSectors().empty();
         ConcreteView.SetSpeedUp(
-            _wheelOfFortuneModel.TimeToSpeedUpEnable(), _internetStatus.HasInternet() && !isTurning);
+            _wheelOfFortuneModel.TimeToSpeedUpEnable(), _internetChecker.HasInternet() && !isTurning);
         co_await RealSeconds(0.5);
     }
 }

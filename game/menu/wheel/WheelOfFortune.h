@@ -4,13 +4,13 @@
 
 class AnalyticProvider;
 class FortuneSector;
+class InternetCheckerController;
 class NoInternetDisablerFactory;
 class Text;
 class WheelOfFortune;
 class WheelOfFortuneModel;
 struct IApplesHolder;
 struct IAudioSystem;
-struct IInternetStatus;
 
 enum class WheelOfFortuneBtn
 {
@@ -63,7 +63,7 @@ class WheelOfFortune : public Extends<Controller<WheelOfFortuneView>, WheelOfFor
 {
 public:
     WheelOfFortune(WheelOfFortuneView& view, IWindowHandler& windowHandler, WheelOfFortuneModel& wheelOfFortuneModel,
-        IInternetStatus& internetStatus, IAudioSystem& audioSystem, IApplesHolder& applesHolder,
+        InternetCheckerController& internetChecker, IAudioSystem& audioSystem, IApplesHolder& applesHolder,
         AnalyticProvider& analyticProvider, NoInternetDisablerFactory& noInternetDisablerFactory);
     void Open(const std::any& openData) override;
     void OnClose() override;
@@ -78,7 +78,7 @@ private:
     Task<> UpdateSpeedUp();
 
     WheelOfFortuneModel& _wheelOfFortuneModel;
-    IInternetStatus& _internetStatus;
+    InternetCheckerController& _internetChecker;
     IAudioSystem& _audioSystem;
     IApplesHolder& _applesHolder;
     AnalyticProvider& _analyticProvider;

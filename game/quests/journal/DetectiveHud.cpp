@@ -71,9 +71,7 @@ void DetectiveHud::OnOpenWindow(WindowType type)
         ConcreteView.Icon().SetNotifier(false);
     if (type != WindowType::DetectiveTutorialWindow)
         return;
-    Canvas& canvas = ConcreteView.GetCanvas();
-    _cacheSortingOrder = canvas.GetSortingOrder();
-    canvas.SetSortingOrder(orderAboveTutorial);
+    ConcreteView.GetCanvas().SetSortingOrder(orderAboveTutorial);
     ConcreteView.Icon().EnableAnimation(true);
 }
 
@@ -81,6 +79,6 @@ void DetectiveHud::OnCloseWindow(WindowType type)
 {
     if (type != WindowType::DetectiveTutorialWindow)
         return;
-    ConcreteView.GetCanvas().SetSortingOrder(_cacheSortingOrder);
+    ConcreteView.GetCanvas().SetSortingOrder(ConcreteView.CanvasConfig().OrderRange);
     ConcreteView.Icon().EnableAnimation(false);
 }

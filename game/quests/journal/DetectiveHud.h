@@ -70,5 +70,4 @@ private:
     static constexpr int orderAboveTutorial = 100;
     HudHandler* _hudHandler;
     SettingsHolder& _settingsHolder;
-    int _cacheSortingOrder = 0;
 };

@@ -62,7 +62,7 @@ void QuestHintPopup::OnEvent(EventTag<IBtnClick>, BtnType button)
 
 Task<> QuestHintPopup::OnHintClick()
 {
-    _analyticProvider.GetEvent<IWindowButtonDesignAe>().Publish(Type(), ButtonId::Hint);
+    TellButton(_analyticProvider, Type(), ButtonId::Hint);
     if (co_await _rewardedAdvert.Watch(*this, AdPlacement::detective_hint, RewardedState::QuestHintReminderPopup))
         GiveHint();
     else if (Opening.IsOpen())
@@ -89,7 +89,7 @@ void QuestHintPopup::GiveHint()
 void QuestHintPopup::OnCloseClick()
 {
     if (!_hintPurchased)
-        _analyticProvider.GetEvent<IWindowButtonDesignAe>().Publish(Type(), ButtonId::Close);
+        TellButton(_analyticProvider, Type(), ButtonId::Close);
     Close();
 }
 
@@ -98,5 +98,5 @@ void QuestHintPopup::OnClose()
     if (!_configHolder.QuestsConfigs().hintReminderDontShowAgainEnabled || !ConcreteView.DontShowAgain())
         return;
     _reminder.SetDisabled();
-    _analyticProvider.GetEvent<IWindowButtonDesignAe>().Publish(Type(), ButtonId::DontShowAgain);
+    TellButton(_analyticProvider, Type(), ButtonId::DontShowAgain);
 }

@@ -251,7 +251,8 @@ Task<> AdMediationManager::TryShowAppOpenAd(bool instant)
     if (!_platform.IsReady(AdvertKind::AppOpen) && canLoad)
     {
         LoadAppOpenAd();
-        const double end = FrameLoop::Current().GetClock().realTime + _config.appOpenShowTimeout;
+        constexpr int longestWait = 15; // the game hasn't begun yet
+        const double end = FrameLoop::Current().GetClock().realTime + std::min(_config.appOpenShowTimeout, longestWait);
         co_await Until([this, end] { return !_appOpenLoading || FrameLoop::Current().GetClock().realTime >= end; });
     }
     _appOpenShowed = !instant; // the last chance

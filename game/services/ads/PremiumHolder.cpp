@@ -4,6 +4,7 @@
 
 namespace
 {
+    constexpr int mostDays = 36500; // dates have an end
     constexpr std::int64_t ticksPerMillisecond = 10'000;
     constexpr std::int64_t ticksAtUnixStart = 621'355'968'000'000'000;
     constexpr std::int64_t utcKind = std::int64_t(1) << 62, ticksMask = utcKind - 1;
@@ -30,6 +31,6 @@ void PremiumHolder::SetNoAds(bool isFree)
 void PremiumHolder::BuyPremiumDay(int count)
 {
     SetPremiumStartDate(_timeHelper->NowDateTime());
-    SetEndPremiumDate(PremiumStartDate() + std::chrono::hours(24) * count);
+    SetEndPremiumDate(PremiumStartDate() + std::chrono::hours(24) * std::clamp(count, 0, mostDays));
     Save();
 }

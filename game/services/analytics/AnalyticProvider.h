@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/container/Container.h"
+#include "engine/platform/AnalyticsPlatform.h"
 
 struct IAnalyticsHandlerBase
 {
@@ -32,13 +33,14 @@ struct AnalyticHandlers
 {
     const std::vector<Ref<IAnalyticsHandlerBase>>& Handlers;
 
-    // A handler that fails is logged: a report never breaks what it reports.
+    // A report never breaks what it reports.
     template <class... Values>
     void Publish(const Values&... values) const
     {
         for (const Ref<IAnalyticsHandlerBase>& each : Handlers)
             if (each)
-                Log::Guard([&] { dynamic_cast<typename Event::IAnalyticsHandler&>(*each).Handle(values...); });
+                AnalyticsPlatform::Guard(
+                    [&] { dynamic_cast<typename Event::IAnalyticsHandler&>(*each).Handle(values...); });
     }
 };
 

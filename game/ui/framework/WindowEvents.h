@@ -36,6 +36,10 @@ struct IOpenWindowDesignAe : IAnalyticsEvent<WindowType>
 struct IWindowButtonDesignAe : IAnalyticsEvent<WindowType, ButtonId>
 {
 };
+inline void TellButton(AnalyticProvider& analytics, WindowType window, ButtonId button)
+{
+    analytics.GetEvent<IWindowButtonDesignAe>().Publish(window, button);
+}
 struct IWindowButtonWithValuesDesignAe : IAnalyticsEvent<WindowType, ButtonId, std::vector<std::string>>
 {
 };

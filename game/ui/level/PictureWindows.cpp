@@ -22,7 +22,7 @@ QuestArcCompleteDummyWindow::QuestArcCompleteDummyWindow(
 
 void QuestArcCompleteDummyWindow::OnEvent(EventTag<QuestArcCompleteEvents::ICloseClick>)
 {
-    _analyticProvider.GetEvent<IWindowButtonDesignAe>().Publish(Type(), ButtonId::Close);
+    TellButton(_analyticProvider, Type(), ButtonId::Close);
     Close();
 }
 

@@ -3,7 +3,6 @@
 #include "game/ai/IRebornPopupSource.h"
 #include "game/core/constants/Const.h"
 #include "game/data/difficulty/DifficultyDataHolder.h"
-#include "game/data/records/ApplesHolder.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/player/RebornHandler.h"
 #include "game/services/ads/RewardedAdvert.h"
@@ -50,7 +49,7 @@ PopupReborn::PopupReborn(RebornHandler& rebornHandler, PopupRebornView& view, ::
     : Extends(view, windowHandler)
     , _rebornHandler(rebornHandler)
     , _rewardedAdvert(rewardedAdvert)
-    , _applesHolder(applesHolder)
+    , _payment(windowHandler, rewardedAdvert, applesHolder)
     , _analyticProvider(analyticProvider)
     , _noInternetDisablerFactory(noInternetDisablerFactory)
     , _playerController(playerController)
@@ -110,28 +109,19 @@ void PopupReborn::WatchSource() { CloseIfUnavailable(); }
 
 void PopupReborn::OnEvent(EventTag<IBtnClick>, BtnType button)
 {
-    const auto tell = [this](ButtonId id) { _analyticProvider.GetEvent<IWindowButtonDesignAe>().Publish(Type(), id); };
     switch (button)
     {
         case BtnType::LeftApples:
-            tell(ButtonId::Apples);
-            return TakeApples();
+            TellButton(_analyticProvider, Type(), ButtonId::Apples);
+            return _payment.TakeApples(_config.rebornPrice, [this] { Reborn(); });
         case BtnType::ForAds:
-            tell(ButtonId::ADS);
+            TellButton(_analyticProvider, Type(), ButtonId::ADS);
             ShowAds();
             return;
         case BtnType::Close:
-            tell(ButtonId::Close);
+            TellButton(_analyticProvider, Type(), ButtonId::Close);
             return Reload();
     }
-}
-
-void PopupReborn::TakeApples()
-{
-    if (_applesHolder.GetGoldenApplesCount() < _config.rebornPrice)
-        return WindowHandler.OpenWindow(WindowType::PopupNotEnoughApples);
-    Reborn();
-    _applesHolder.ReduceGoldenApples(_config.rebornPrice, Analytics::ItemType::Play, Analytics::ItemId::StopNeighbour);
 }
 
 bool PopupReborn::CanShowAds() const { return _rewardedAdvert.SecondsToWait(AdPlacement::player_reborn) <= 0; }
@@ -140,11 +130,8 @@ Task<> PopupReborn::ShowAds()
 {
     ConcreteView.PauseCountDown(true);
     ConcreteView.EnableRebornForAds(false);
-    const bool isPaid = co_await _rewardedAdvert.Watch(*this, AdPlacement::player_reborn, RewardedState::Reborn);
-    if (isPaid && Opening.IsOpen() && !_isDecided)
+    if (co_await _payment.Watch(false, [this] { return Opening.IsOpen() && !_isDecided; }))
         co_return Reborn();
-    if (isPaid)
-        _rewardedAdvert.Keep(AdPlacement::player_reborn);
     ConcreteView.PauseCountDown(false);
     ConcreteView.EnableRebornForAds(CanShowAds());
 }

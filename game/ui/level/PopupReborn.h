@@ -6,6 +6,7 @@
 #include "game/data/difficulty/DifficultySettings.h"
 #include "game/ui/framework/Controller.h"
 #include "game/ui/level/RebornOpenData.h"
+#include "game/ui/level/RebornPayment.h"
 
 class AnalyticProvider;
 class DifficultyDataHolder;
@@ -14,8 +15,6 @@ class NoInternetDisablerFactory;
 class PlayerControllerNew;
 class PopupReborn;
 class RebornHandler;
-class RewardedAdvert;
-struct IApplesHolder;
 
 namespace PopupRebornEvents
 {
@@ -69,7 +68,6 @@ public:
 private:
     bool CloseIfUnavailable(); // the catcher is out of action
     void WatchSource();
-    void TakeApples();
     bool CanShowAds() const;
     Task<> ShowAds();
     void Reload();
@@ -78,7 +76,7 @@ private:
 
     RebornHandler& _rebornHandler;
     RewardedAdvert& _rewardedAdvert;
-    IApplesHolder& _applesHolder;
+    RebornPayment _payment;
     AnalyticProvider& _analyticProvider;
     NoInternetDisablerFactory& _noInternetDisablerFactory;
     std::unique_ptr<NoInternetDisabler> _noInternetDisabler; // of the button for adverts

@@ -3,11 +3,9 @@
 #include "engine/texts/Localisation.h"
 #include "game/ai/IRebornPopupSource.h"
 #include "game/core/constants/Const.h"
-#include "game/data/records/ApplesHolder.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/player/RebornHandler.h"
 #include "game/services/InternetCheckerController.h"
-#include "game/services/ads/RewardedAdvert.h"
 #include "game/ui/framework/WindowEvents.h"
 #include "game/ui/framework/WindowType.h"
 
@@ -73,8 +71,7 @@ PopupRebornV2::PopupRebornV2(RebornHandler& rebornHandler, PopupRebornViewV2& vi
     IInternetStatus& internetStatus, PlayerControllerNew& playerController)
     : Extends(view, windowHandler)
     , _rebornHandler(rebornHandler)
-    , _rewardedAdvert(rewardedAdvert)
-    , _applesHolder(applesHolder)
+    , _payment(windowHandler, rewardedAdvert, applesHolder)
     , _analyticProvider(analyticProvider)
     , _internetStatus(internetStatus)
     , _playerController(playerController)
@@ -118,30 +115,20 @@ bool PopupRebornV2::CloseIfUnavailable()
 
 void PopupRebornV2::OnEvent(EventTag<IBtnClick>, BtnType button)
 {
-    const auto tell = [this](ButtonId id) { _analyticProvider.GetEvent<IWindowButtonDesignAe>().Publish(Type(), id); };
     switch (button)
     {
         case BtnType::LeftApples:
         case BtnType::CenterApples:
-            tell(ButtonId::Apples);
-            return TakeApples();
+            TellButton(_analyticProvider, Type(), ButtonId::Apples);
+            return _payment.TakeApples(Const::DEFAULT_REBORN_PRICE, [this] { Reborn(); });
         case BtnType::ForAds:
-            tell(ButtonId::ADS);
+            TellButton(_analyticProvider, Type(), ButtonId::ADS);
             ShowAds();
             return;
         case BtnType::Close:
-            tell(ButtonId::Close);
+            TellButton(_analyticProvider, Type(), ButtonId::Close);
             return Reload();
     }
-}
-
-void PopupRebornV2::TakeApples()
-{
-    if (_applesHolder.GetGoldenApplesCount() < Const::DEFAULT_REBORN_PRICE)
-        return WindowHandler.OpenWindow(WindowType::PopupNotEnoughApples);
-    Reborn();
-    _applesHolder.ReduceGoldenApples(
-        Const::DEFAULT_REBORN_PRICE, Analytics::ItemType::Play, Analytics::ItemId::StopNeighbour);
 }
 
 void PopupRebornV2::OnTimeOut()
@@ -156,14 +143,10 @@ void PopupRebornV2::OnTimeOut()
 Task<> PopupRebornV2::ShowAds()
 {
     ConcreteView.PauseCountDown(true);
-    const bool isPaid
-        = co_await _rewardedAdvert.WatchInterstitial(*this, AdPlacement::player_reborn, RewardedState::Reborn);
-    const bool isOpen = Opening.IsOpen() && !_isDecided;
-    if (isPaid && isOpen)
+    const auto isWanted = [this] { return Opening.IsOpen() && !_isDecided; };
+    if (co_await _payment.Watch(true, isWanted))
         co_return Reborn();
-    if (isPaid)
-        _rewardedAdvert.Keep(AdPlacement::player_reborn);
-    if (!isOpen)
+    if (!isWanted())
         co_return;
     if (_hasTimedOut)
         co_return Reload();

@@ -6,13 +6,12 @@
 #include "game/ui/framework/Controller.h"
 #include "game/ui/framework/WindowType.h"
 #include "game/ui/level/RebornOpenData.h"
+#include "game/ui/level/RebornPayment.h"
 
 class AnalyticProvider;
 class PlayerControllerNew;
 class PopupRebornV2;
 class RebornHandler;
-class RewardedAdvert;
-struct IApplesHolder;
 struct IInternetStatus;
 
 namespace PopupRebornV2Events
@@ -66,7 +65,6 @@ public:
 private:
     bool CloseIfUnavailable(); // the catcher is out of action
     void WatchSource() { CloseIfUnavailable(); }
-    void TakeApples();
     Task<> ShowAds();
     void OnTimeOut();
     void Reload();
@@ -74,8 +72,7 @@ private:
     void CloseWindow() { WindowHandler.CloseWindow(WindowType::PopupReborn); }
 
     RebornHandler& _rebornHandler;
-    RewardedAdvert& _rewardedAdvert;
-    IApplesHolder& _applesHolder;
+    RebornPayment _payment;
     AnalyticProvider& _analyticProvider;
     IInternetStatus& _internetStatus;
     PlayerControllerNew& _playerController;

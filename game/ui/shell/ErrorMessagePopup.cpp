@@ -46,5 +46,5 @@ void ErrorMessagePopup::Finish(ButtonId button)
     Close();
     if (callback)
         callback();
-    _analyticProvider.GetEvent<IWindowButtonDesignAe>().Publish(Type(), button);
+    TellButton(_analyticProvider, Type(), button);
 }

@@ -17,15 +17,18 @@ Task<> ExitAppPopupView::Initialize()
 }
 
 ExitAppPopup::ExitAppPopup(ExitAppPopupView& view, ::IWindowHandler& windowHandler, TimeManager& timeManager,
-    IAdvertisementHandler& advertisementHandler)
+    IAdvertisementHandler& advertisementHandler, std::vector<IUnsavedPlay*> unsaved)
     : Extends(view, windowHandler)
     , _timeManager(timeManager)
     , _advertisementHandler(advertisementHandler)
+    , _unsaved(std::move(unsaved))
 {
 }
 
 void ExitAppPopup::Open(const std::any&)
 {
+    ConcreteView.TellWhatIsSaved(
+        std::none_of(_unsaved.begin(), _unsaved.end(), [](const IUnsavedPlay* each) { return each->IsUnsaved(); }));
     Opening.Pause(_timeManager);
     _advertisementHandler.ShowBanner(AdPlacement::exitPopup, AdPosition::Bottom);
     Opening.AtEnd([this] { _advertisementHandler.HideBanner(); });

@@ -1,10 +1,13 @@
 #pragma once
 
+#include "engine/ui/Text.h"
 #include "game/core/pause/TimeManager.h"
 #include "game/ui/framework/Controller.h"
+#include "game/ui/shell/IUnsavedPlay.h"
 
 class ExitAppPopup;
 struct IAdvertisementHandler;
+
 namespace ExitAppPopupEvents
 {
     enum class BtnType
@@ -21,10 +24,12 @@ class ExitAppPopupView : public ViewUi<ExitAppPopup, ExitAppPopupEvents::IBtnCli
 {
 public:
     Task<> Initialize() override;
+    void TellWhatIsSaved(bool isAllSaved) { message->SetTerm(isAllSaved ? "EXIT_TEXT" : "EXIT_TEXT_UNSAVED"); }
 
 private:
     Ref<Button> closeBtn, noBtn, okBtn;
-    BOOST_DESCRIBE_CLASS(ExitAppPopupView, (ScenarioView), (), (), (closeBtn, noBtn, okBtn))
+    Ref<Text> message;
+    BOOST_DESCRIBE_CLASS(ExitAppPopupView, (ScenarioView), (), (), (closeBtn, noBtn, okBtn, message))
 };
 
 // Asks whether the player wants to leave the game.
@@ -32,11 +37,12 @@ class ExitAppPopup : public Extends<Controller<ExitAppPopupView>, ExitAppPopupEv
 {
 public:
     ExitAppPopup(ExitAppPopupView& view, IWindowHandler& windowHandler, TimeManager& timeManager,
-        IAdvertisementHandler& advertisementHandler);
+        IAdvertisementHandler& advertisementHandler, std::vector<IUnsavedPlay*> unsaved);
     void Open(const std::any& openData) override;
     void OnEvent(EventTag<ExitAppPopupEvents::IBtnClick>, ExitAppPopupEvents::BtnType button) override;
 
 private:
     TimeManager& _timeManager;
     IAdvertisementHandler& _advertisementHandler;
+    std::vector<IUnsavedPlay*> _unsaved;
 };

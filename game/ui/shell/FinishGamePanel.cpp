@@ -79,7 +79,7 @@ void FinishGamePanel::OnEvent(EventTag<FinishGamePanelEvents::IBtnClick>, BtnTyp
 {
     if (button == BtnType::Menu)
     {
-        _analyticProvider.GetEvent<IWindowButtonDesignAe>().Publish(Type(), ButtonId::ToMenu);
+        TellButton(_analyticProvider, Type(), ButtonId::ToMenu);
         _sceneController.LoadMainMenu();
         return Close();
     }

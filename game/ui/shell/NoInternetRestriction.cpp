@@ -40,7 +40,7 @@ void NoInternetRestriction::Open(const std::any&)
 
 void NoInternetRestriction::OnEvent(EventTag<NoInternetRestrictionEvents::ICloseBtnClick>)
 {
-    _analyticProvider.GetEvent<IWindowButtonDesignAe>().Publish(Type(), ButtonId::GotIt);
+    TellButton(_analyticProvider, Type(), ButtonId::GotIt);
     Close();
 }
 
@@ -59,7 +59,7 @@ NoInternetNotifier::NoInternetNotifier(
 
 void NoInternetNotifier::OnEvent(EventTag<NoInternetNotifierEvents::INoInetBtnClick>)
 {
-    _analyticProvider.GetEvent<IWindowButtonDesignAe>().Publish(Type(), ButtonId::NoInternet);
+    TellButton(_analyticProvider, Type(), ButtonId::NoInternet);
     WindowHandler.OpenWindow(WindowType::NoInternetInfo);
 }
 

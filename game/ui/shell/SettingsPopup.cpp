@@ -170,18 +170,17 @@ void SettingsPopup::Open(const std::any&)
 
 void SettingsPopup::OnEvent(EventTag<IBtnClick>, BtnType button)
 {
-    const auto tell = [this](ButtonId id) { _analyticProvider.GetEvent<IWindowButtonDesignAe>().Publish(Type(), id); };
     switch (button)
     {
         case BtnType::Close:
-            tell(ButtonId::Close);
+            TellButton(_analyticProvider, Type(), ButtonId::Close);
             ReportSettings();
             return Close();
         case BtnType::Menu:
             return LeaveLevel();
         case BtnType::Shop:
             WindowHandler.OpenWindow(WindowType::Shop);
-            tell(ButtonId::ToShop);
+            TellButton(_analyticProvider, Type(), ButtonId::ToShop);
             return Close();
         case BtnType::OpacityWindowShower:
             return _analyticProvider.GetEvent<IWindowSwipeButtonDesignAe>().Publish(Type(), ButtonId::ToOpacity);
@@ -196,7 +195,7 @@ void SettingsPopup::LeaveLevel()
 {
     if (_hudHandler != nullptr)
         _hudHandler->SetHudActive(false);
-    _analyticProvider.GetEvent<IWindowButtonDesignAe>().Publish(Type(), ButtonId::ToMenu);
+    TellButton(_analyticProvider, Type(), ButtonId::ToMenu);
     ReportSettings();
     Close();
     _sceneController.LoadMainMenu();
@@ -205,7 +204,7 @@ void SettingsPopup::LeaveLevel()
 void SettingsPopup::CopyDeviceId()
 {
     Clipboard::SetText(Device::GetId());
-    WindowHandler.OpenWindow(WindowType::SimplePopupText, std::string("Copied to clipboard!"));
+    WindowHandler.OpenWindow(WindowType::SimplePopupText, Localisation::Get("SETTINGS_COPIED"));
 }
 
 void SettingsPopup::ReportSettings()

@@ -31,5 +31,5 @@ void SimplePopupText::Open(const std::any& openData)
 void SimplePopupText::OnEvent(EventTag<SimplePopupTextEvents::ICloseBtnClick>)
 {
     Close();
-    _analyticProvider.GetEvent<IWindowButtonDesignAe>().Publish(Type(), ButtonId::Close);
+    TellButton(_analyticProvider, Type(), ButtonId::Close);
 }

@@ -75,13 +75,13 @@ void Requirements::Open(const std::any&)
 void Requirements::OnEvent(EventTag<RequirementsEvents::ICloseBtnClick>)
 {
     Close();
-    _analyticProvider.GetEvent<IWindowButtonDesignAe>().Publish(Type(), ButtonId::Close);
+    TellButton(_analyticProvider, Type(), ButtonId::Close);
 }
 
 void Requirements::OnEvent(EventTag<RequirementsEvents::IGotItBtnClick>)
 {
     Close();
-    _analyticProvider.GetEvent<IWindowButtonDesignAe>().Publish(Type(), ButtonId::GotIt);
+    TellButton(_analyticProvider, Type(), ButtonId::GotIt);
 }
 
 Task<> UpdateGameView::Initialize()
@@ -120,6 +120,6 @@ void UpdateGame::Describe()
 
 void UpdateGame::OnEvent(EventTag<UpdateGameEvents::IUpdateBtnClick>)
 {
-    _analyticProvider.GetEvent<IWindowButtonDesignAe>().Publish(Type(), ButtonId::Update);
+    TellButton(_analyticProvider, Type(), ButtonId::Update);
     Links::Open(Const::Urls(SocialNetworks::Store));
 }

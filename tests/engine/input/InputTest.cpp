@@ -43,6 +43,14 @@ namespace
         EXPECT_EQ(seen, "PRP-");
     }
 
+    TEST(Input, AKeyThatRepeatsItselfWasPressedBefore)
+    {
+        Frames frames;
+        Input::Key("Escape", true, true);
+        frames.Step();
+        EXPECT_FALSE(Input::IsKeyHeld("Escape"));
+    }
+
     TEST(Input, APressOfTheMouseEndsAsItBegan)
     {
         Frames frames;

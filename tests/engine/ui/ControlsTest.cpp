@@ -152,6 +152,12 @@ namespace
         EXPECT_EQ(Story(), "pressed clicked");
         const Vector2 way{Input::GetAxis("Horizontal"), Input::GetAxis("Vertical")};
         EXPECT_NEAR(way.Length(), 1, 1e-4f) << "two keys are no faster than one";
+        const auto* look = stick.Find<CanvasGroup>();
+        EXPECT_EQ(look->GetAlpha(), 0) << "it is for fingers";
+        Input::PointerDown(1, {});
+        Input::PointerUp(1, {});
+        ui.Step();
+        EXPECT_EQ(look->GetAlpha(), 1);
         button.SetInteractable(false);
         ui.Type("E");
         EXPECT_EQ(Story(), "") << "dimmed";

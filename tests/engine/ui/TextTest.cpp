@@ -1,3 +1,4 @@
+#include "engine/input/Input.h"
 #include "engine/ui/TextFlow.h"
 #include "tests/Story.h"
 
@@ -37,6 +38,24 @@ namespace
         };
         for (const auto& each : cases)
             EXPECT_EQ(Lines(each.text, each.width), each.lines) << each.text;
+    }
+
+    TEST(Text, KnowsWhetherAWordIsTorn)
+    {
+        const TextStyle style;
+        const auto isTorn = [&](const char* text)
+        { return TextFlow(ReadTaggedText(text, style), style, 4.2f * Fonts::Get('n', 32, false).advance).isTorn; };
+        EXPECT_TRUE(isTorn("nn nnnnn"));
+        EXPECT_FALSE(isTorn("nnnn nn-nn"));
+        EXPECT_FALSE(isTorn("日本語日本語"));
+    }
+
+    TEST(Text, NamesKeysAsTheyStandOnTheKeyboard)
+    {
+        EXPECT_EQ(Lines("<key=W>, <key=Crouch>"), "W, C");
+        Input::SetKeyLabels([](const std::string& key) { return key == "W" ? "Z" : key; });
+        EXPECT_EQ(Lines("<key=W>, <key=Crouch>"), "Z, C");
+        Input::SetKeyLabels({});
     }
 
     TEST(Text, TagsAreReadAndOtherBracketsStay)

@@ -9,6 +9,7 @@
 #include "game/level/locks/LockRandomLevers.h"
 #include "game/level/locks/SpawnableLock.h"
 #include "game/level/locks/TerminalLocks.h"
+#include "game/player/InputSystem.h"
 #include "tests/Story.h"
 #include "tests/game/level/Placing.h"
 
@@ -220,7 +221,13 @@ namespace
         stage.Get<ItemsHolder>()
             .FindToTake(ItemType::Apple)
             ->CountEvent.Add(&lock, [&] { wasSaved = stage.Get<LockDataHolder>().IsUnlocked("apple"); });
+        SpecialButtonStates button{};
+        stage.Get<InputSystem>().OnSpecialButtonStateChange.Add(
+            &lock, [&](SpecialButtonStates state) { button = state; });
+        lock.UpdateHud();
+        EXPECT_EQ(button, SpecialButtonStates::UseKey);
         lock.Interact();
+        EXPECT_EQ(button, SpecialButtonStates::Inactive);
         lock.Interact();
         stage.Seconds(3);
         EXPECT_TRUE(wasSaved);

@@ -112,7 +112,7 @@ void AlienTablet::SetDataView()
 void AlienTablet::OnEvent(EventTag<IBtnClick>, BtnType button)
 {
     const ButtonId id = button == BtnType::Find ? ButtonId::Find : ButtonId::Close;
-    _analyticProvider.GetEvent<IWindowButtonDesignAe>().Publish(Type(), id);
+    TellButton(_analyticProvider, Type(), id);
     if (button == BtnType::Find)
         Find();
     else

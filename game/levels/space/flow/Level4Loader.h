@@ -3,6 +3,7 @@
 #include "engine/scene/SceneReader.h"
 #include "game/level/cinematics/BaseCinematic.h"
 #include "game/levels/LevelLoaders.h"
+#include "game/ui/shell/IUnsavedPlay.h"
 
 class CommonDataHolder;
 class PlayerSpaceShipFacade;
@@ -20,11 +21,12 @@ class Level4CinematicsController : public Object
 {
 public:
     Level4CinematicsController(Level4Cinematics cinematics, IWindowHandler& windowHandler, IAudioSystem& audioSystem,
-        PlayerSpaceShipFacade& playerSpaceShipFacade)
+        PlayerSpaceShipFacade& playerSpaceShipFacade, PlayerDataHolder& playerDataHolder)
         : _cinematics(std::move(cinematics))
         , _windowHandler(windowHandler)
         , _audioSystem(audioSystem)
         , _playerSpaceShipFacade(playerSpaceShipFacade)
+        , _playerDataHolder(playerDataHolder)
     {
     }
     void PlayStartCinematic();
@@ -39,10 +41,11 @@ private:
     IWindowHandler& _windowHandler;
     IAudioSystem& _audioSystem;
     PlayerSpaceShipFacade& _playerSpaceShipFacade;
+    PlayerDataHolder& _playerDataHolder;
 };
 
 // "Level4". The introduction is for the first flight of a game.
-class Level4Loader : public Extends<BaseLevelLoader>
+class Level4Loader : public Extends<BaseLevelLoader, IUnsavedPlay>
 {
 public:
     Level4Loader(PlayerDataHolder& playerDataHolder, ::SceneController& sceneController, AudioEventSystem& audioSystem,
@@ -50,6 +53,7 @@ public:
         Level4CinematicsController& level4CinematicsController, IWindowHandler& windowHandler,
         ProcessController& processController);
     void Initialize() override { Run(Load()); }
+    bool IsUnsaved() const override { return true; } // each flight begins at the port
 
 private:
     Task<> Load();

@@ -3,9 +3,8 @@
 #include "game/core/constants/Const.h"
 #include "game/core/flow/GameProgressCtrl.h"
 #include "game/core/pause/TimeManager.h"
-#include "game/data/records/ApplesHolder.h"
 #include "game/services/InternetCheckerController.h"
-#include "game/services/ads/RewardedAdvert.h"
+#include "game/services/ads/IAdvertisementHandler.h"
 #include "game/ui/framework/WindowEvents.h"
 #include "game/ui/framework/WindowType.h"
 #include "game/ui/level/ScreenBlockerOpenData.h"
@@ -57,9 +56,8 @@ PopupRebornLevel4::PopupRebornLevel4(PopupRebornLevel4View& view, ::IWindowHandl
     : Extends(view, windowHandler)
     , _gameProgressCtrl(gameProgressCtrl)
     , _internetStatus(internetStatus)
-    , _rewardedAdvert(rewardedAdvert)
     , _advertisementHandler(advertisementHandler)
-    , _applesHolder(applesHolder)
+    , _payment(windowHandler, rewardedAdvert, applesHolder)
     , _analyticProvider(analyticProvider)
     , _timeManager(timeManager)
 {
@@ -83,32 +81,22 @@ void PopupRebornLevel4::Open(const std::any& openData)
 
 void PopupRebornLevel4::OnEvent(EventTag<IBtnClick>, BtnType button)
 {
-    const auto tell = [this](ButtonId id) { _analyticProvider.GetEvent<IWindowButtonDesignAe>().Publish(Type(), id); };
     switch (button)
     {
         case BtnType::LeftApples:
         case BtnType::CenterApples:
-            tell(ButtonId::Apples);
-            return TakeApples();
+            TellButton(_analyticProvider, Type(), ButtonId::Apples);
+            if (!_isDecided)
+                _payment.TakeApples(Const::ApplesForRebornLevel4, [this] { Reborn(RebornType::Apple); });
+            return;
         case BtnType::ForAds:
-            tell(ButtonId::ADS);
+            TellButton(_analyticProvider, Type(), ButtonId::ADS);
             ShowAdvert();
             return;
         case BtnType::Close:
-            tell(ButtonId::Close);
+            TellButton(_analyticProvider, Type(), ButtonId::Close);
             return GiveUp();
     }
-}
-
-void PopupRebornLevel4::TakeApples()
-{
-    if (_isDecided)
-        return;
-    if (_applesHolder.GetGoldenApplesCount() < Const::ApplesForRebornLevel4)
-        return WindowHandler.OpenWindow(WindowType::PopupNotEnoughApples);
-    Reborn(RebornType::Apple);
-    _applesHolder.ReduceGoldenApples(
-        Const::ApplesForRebornLevel4, Analytics::ItemType::Play, Analytics::ItemId::StopNeighbour);
 }
 
 Task<> PopupRebornLevel4::ShowAdvert()
@@ -116,19 +104,13 @@ Task<> PopupRebornLevel4::ShowAdvert()
     if (_isDecided || std::exchange(_isWatching, true))
         co_return;
     ConcreteView.PauseCountDown(true);
-    const bool isPaid = co_await WatchAdvert();
+    const auto isWanted = [this] { return Opening.IsOpen() && !_isDecided; };
+    const bool isPaid = co_await _payment.Watch(HasInterstitial(), isWanted);
     _isWatching = false;
-    if (isPaid && !_isDecided && Opening.IsOpen())
-        co_return Reborn(RebornType::Ads);
     if (isPaid)
-        _rewardedAdvert.Keep(AdPlacement::player_reborn);
-    else if (!_isDecided)
+        Reborn(RebornType::Ads);
+    else if (isWanted())
         HandleUnpaidAdvert();
-}
-
-Task<bool> PopupRebornLevel4::WatchAdvert()
-{
-    return _rewardedAdvert.Watch(*this, AdPlacement::player_reborn, RewardedState::Reborn);
 }
 
 void PopupRebornLevel4::Reborn(RebornType type)
@@ -158,11 +140,6 @@ void PopupRebornLevel4::CoverScreen(std::function<void()> onCovered)
 void PopupRebornLevel4::Leave()
 {
     CoverScreen([&progress = _gameProgressCtrl] { progress.ContinueLevel(Scenes::Level3); });
-}
-
-Task<bool> PopupRebornLevel4V2::WatchAdvert()
-{
-    return _rewardedAdvert.WatchInterstitial(*this, AdPlacement::player_reborn, RewardedState::Reborn);
 }
 
 void PopupRebornLevel4V2::HandleTimeOut()

@@ -5,14 +5,13 @@
 #include "engine/ui/Text.h"
 #include "game/levels/space/ui/RebornOpenDataLevel4.h"
 #include "game/ui/framework/Controller.h"
+#include "game/ui/level/RebornPayment.h"
 
 class AnalyticProvider;
 class GameProgressCtrl;
 class PopupRebornLevel4;
-class RewardedAdvert;
 class TimeManager;
 struct IAdvertisementHandler;
-struct IApplesHolder;
 struct IInternetStatus;
 
 namespace PopupRebornLevel4Events
@@ -70,7 +69,7 @@ protected:
     virtual void HandleTimeOut() { GiveUp(); }
     virtual void HandleUnpaidAdvert() { ConcreteView.PauseCountDown(false); }
     virtual void Leave();
-    virtual Task<bool> WatchAdvert();
+    virtual bool HasInterstitial() const { return false; } // else an advert for who asks for it
     void GiveUp();
     Task<> ShowAdvert();
     void CoverScreen(std::function<void()> onCovered);
@@ -78,14 +77,12 @@ protected:
     GameProgressCtrl& _gameProgressCtrl;
     IInternetStatus& _internetStatus;
     RebornOpenDataLevel4 _openData;
-    RewardedAdvert& _rewardedAdvert;
 
 private:
-    void TakeApples();
     void Reborn(RebornType type);
 
     IAdvertisementHandler& _advertisementHandler;
-    IApplesHolder& _applesHolder;
+    RebornPayment _payment;
     AnalyticProvider& _analyticProvider;
     TimeManager& _timeManager;
     bool _isDecided = false, _isWatching = false;
@@ -101,7 +98,7 @@ protected:
     void HandleTimeOut() override;
     void HandleUnpaidAdvert() override;
     void Leave() override;
-    Task<bool> WatchAdvert() override;
+    bool HasInterstitial() const override { return true; }
 };
 
 class PopupRebornLevel4ViewV2 : public PopupRebornLevel4View

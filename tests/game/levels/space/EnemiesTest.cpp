@@ -119,6 +119,9 @@ namespace
         arcade.Bound();
         EXPECT_GT(arcade.bonusWaveSpawnObjectsStep, 0);
         EXPECT_GT(arcade.minEnemiesCount, 0);
+        arcade.minEnemiesCount = std::numeric_limits<int>::max();
+        arcade.Bound();
+        EXPECT_LT(arcade.maxEnemiesCount, 100);
         EXPECT_EQ(arcade.objectsSpawnRollRanges.size(), 4u);
         Level4Config story;
         story.enemyWavesSpawnInfo = {{0, {SpaceFighterTypes::SpaceFighterType2}}, {3, {}}};

@@ -218,6 +218,9 @@ namespace
         EXPECT_EQ(comeBack(), 0);
         premium.BuyPremiumDay(0); // in place of the day that was left
         EXPECT_EQ(comeBack(), 1);
+        premium.BuyPremiumDay(std::numeric_limits<int>::max()); // dates have an end
+        EXPECT_EQ(comeBack(), 0);
+        premium.BuyPremiumDay(0);
         premium.SetNoAds(true);
         EXPECT_EQ(comeBack(), 0);
     }

@@ -36,6 +36,20 @@ namespace
         Signal<WindowType> opened, closed;
     };
 
+    TEST(Analytics, AReportThatFailsIsAnErrorAndNoExceptionOfWhichThePlayerIsTold)
+    {
+        struct : Object
+        {
+        } listener;
+        std::vector<Log::Level> levels;
+        Log::Written().Add(&listener, [&](const Log::Message& message) { levels.push_back(message.level); });
+        AnalyticsPlatform::Current().logged.Add(
+            &listener, [](const auto&, const auto&) { throw std::runtime_error("the line is full"); });
+        AnalyticsPlatform::Current().LogEvent("play");
+        EXPECT_THAT(levels, ElementsAre(Log::Level::Error));
+        Log::TakeProblems();
+    }
+
     // The game's storage, and a scene above it that reports.
     template <class Installer>
     struct ReportingScene
