@@ -46,12 +46,16 @@ public:
 
 private:
     friend class NavigationWorld;
-    std::vector<Vector3> _corners; // ahead
-    std::vector<unsigned char> _cornerFlags;
-    std::vector<std::uint64_t> _cornerPolygons;
+    struct Corner
+    {
+        Vector3 point;
+        bool isLink; // that begins there
+        std::uint64_t polygon; // entered there
+    };
+    std::vector<Corner> _corners; // ahead
     std::uint64_t _polygon = 0;
-    unsigned _meshVersion = 0, _version = 0;
-    Vector3 _position, _velocity, _destination, _reachable, _refuge;
+    unsigned _meshVersion = 0, _version = 0, _plannedOn = 0; // of the mesh and of its transform; the way's mesh
+    Vector3 _position, _velocity, _destination, _refuge;
     PathStatus _status = PathStatus::Invalid;
     bool _hasPath = false, _isPending = false, _isOnLink = false;
     bool _isAside = false; // off the mesh that was carved under it, on its way back

@@ -93,8 +93,6 @@ bool NavigationAgent::SetDestination(const Vector3& target)
 void NavigationAgent::ResetPath()
 {
     _corners.clear();
-    _cornerFlags.clear();
-    _cornerPolygons.clear();
     _hasPath = _isPending = false;
 }
 
@@ -104,18 +102,21 @@ float NavigationAgent::GetRemainingDistance() const
         return _isPending ? std::numeric_limits<float>::infinity() : 0;
     float distance = 0;
     Vector3 at = _position;
-    for (const Vector3& corner : _corners)
+    for (const Corner& corner : _corners)
     {
-        Vector3 way = corner - at;
+        Vector3 way = corner.point - at;
         if (_corners.size() == 1)
             way.y = 0;
         distance += way.Length();
-        at = corner;
+        at = corner.point;
     }
     return distance;
 }
 
-const Vector3& NavigationAgent::GetSteeringTarget() const { return _corners.empty() ? _position : _corners.front(); }
+const Vector3& NavigationAgent::GetSteeringTarget() const
+{
+    return _corners.empty() ? _position : _corners.front().point;
+}
 
 bool NavigationAgent::Warp(const Vector3& position)
 {

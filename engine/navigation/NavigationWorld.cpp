@@ -23,6 +23,7 @@ namespace
     constexpr float linkRadius = 0.6f;
     constexpr std::size_t longestPath = 256;
     constexpr float asideDistance = 0.05f, asideSpeed = 1; // of whom a closing door has caught on its threshold
+    constexpr float crossingReach = 0.3f; // where a step ends beside its tile
     constexpr float patience = 0.8f; // seconds that somebody lets others hold him up
 
     const std::vector<std::string>& AreaNames()
@@ -519,6 +520,18 @@ void NavigationWorld::Slide(NavigationAgent& agent, const Vector3& to)
     if (dtStatusFailed(
             _detour->query->moveAlongSurface(dtPolyRef(agent._polygon), a, b, &filter, reached, visited, &count, 16)))
         return;
+    const auto distance = [&](const Vector3& from) { return Vector2{to.x - from.x, to.z - from.z}.Length(); };
+    if (distance(From(reached)) > distance(agent._position) + 0.001f)
+    {
+        // At a corner where tiles meet the search may find no crossing, but a wall some metres away.
+        std::uint64_t polygon = 0;
+        if (const NavigationPoint ground = Sample(to, crossingReach, agent.areaMask, &polygon))
+        {
+            agent._position = ground.position;
+            agent._polygon = polygon;
+        }
+        return;
+    }
     if (count > 0)
         agent._polygon = visited[count - 1];
     float height = reached[1];
@@ -526,15 +539,52 @@ void NavigationWorld::Slide(NavigationAgent& agent, const Vector3& to)
     agent._position = {reached[0], height, reached[2]};
 }
 
+// Straight over the ground.
+bool NavigationWorld::IsWayFree(const NavigationAgent::Corner& from, const Vector3& to, unsigned areaMask) const
+{
+    const float a[] = {from.point.x, from.point.y, from.point.z}, b[] = {to.x, to.y, to.z};
+    float met = 0, normal[3];
+    dtPolyRef visited[16];
+    int count = 0;
+    return dtStatusSucceed(_detour->query->raycast(
+               dtPolyRef(from.polygon), a, b, &_detour->Filter(areaMask), &met, normal, visited, &count, 16))
+        && met >= 1;
+}
+
+// The length of the way that it has begun, when its last stretch leads to the new goal. Endless: it can't go on so.
+float NavigationWorld::MeasureKept(const NavigationAgent& agent, const Vector3& goal) const
+{
+    constexpr float none = std::numeric_limits<float>::infinity();
+    if (!agent._hasPath || agent._status != PathStatus::Complete || agent._plannedOn != _version
+        || agent._corners.empty())
+        return none;
+    float length = 0;
+    NavigationAgent::Corner at{agent._position, false, agent._polygon};
+    for (std::size_t i = 0; i < agent._corners.size(); ++i)
+    {
+        NavigationAgent::Corner next = agent._corners[i];
+        const bool isMoved = i + 1 == agent._corners.size() && !(next.point == goal);
+        if (isMoved)
+            next.point = goal;
+        if ((i == 0 || isMoved) && !IsWayFree(at, next.point, agent.areaMask))
+            return none;
+        length += Distance(at.point, next.point);
+        at = next;
+    }
+    return length;
+}
+
 void NavigationWorld::Plan(NavigationAgent& agent)
 {
     agent._isPending = false;
-    agent._corners.clear();
-    agent._cornerFlags.clear();
-    agent._cornerPolygons.clear();
     agent._sinceRepath = 0;
     std::uint64_t end = 0;
     const NavigationPoint goal = Sample(agent._destination, 2, agent.areaMask, &end);
+    // The search measures ways by the middles of the mesh's edges: of two that are about as long, it prefers now the
+    // one, now the other, and whoever follows it goes round and round. So a way that has begun gives way only to one
+    // that is truly shorter.
+    const float kept = goal ? MeasureKept(agent, goal.position) : 0;
+    const std::vector<NavigationAgent::Corner> begun = std::exchange(agent._corners, {});
     agent._status = PathStatus::Invalid;
     agent._hasPath = false;
     if (!goal || agent._polygon == 0)
@@ -555,40 +605,22 @@ void NavigationWorld::Plan(NavigationAgent& agent)
     dtPolyRef cornerPolygons[64];
     int cornerCount = 0;
     _detour->query->findStraightPath(a, b, polygons, count, corners, flags, cornerPolygons, &cornerCount, 64);
-    const auto addCorner = [&agent](const Vector3& point, unsigned char flag, dtPolyRef polygon)
-    {
-        agent._corners.push_back(point);
-        agent._cornerFlags.push_back(flag);
-        agent._cornerPolygons.push_back(polygon);
-    };
     // Detour leaves out a link on whose beginning the agent stands.
     if (count > 1 && _detour->mesh->getOffMeshConnectionByRef(polygons[1]) != nullptr
         && (cornerCount < 2 || cornerPolygons[1] != polygons[1]))
-        addCorner(agent._position, DT_STRAIGHTPATH_OFFMESH_CONNECTION, polygons[1]);
+        agent._corners.push_back({agent._position, true, polygons[1]});
     for (int i = 1; i < cornerCount; ++i)
-        addCorner(From(corners + i * 3), flags[i], cornerPolygons[i]);
+        agent._corners.push_back(
+            {From(corners + i * 3), (flags[i] & DT_STRAIGHTPATH_OFFMESH_CONNECTION) != 0, cornerPolygons[i]});
     if (agent._corners.empty())
-        addCorner(From(b), 0, dtPolyRef(end));
-    agent._reachable = From(b);
+        agent._corners.push_back({From(b), false, end});
     agent._hasPath = true;
-}
-
-void NavigationWorld::PassCorner(NavigationAgent& agent)
-{
-    agent._corners.erase(agent._corners.begin());
-    agent._cornerFlags.erase(agent._cornerFlags.begin());
-    agent._cornerPolygons.erase(agent._cornerPolygons.begin());
-}
-
-bool NavigationWorld::IsWayFree(const NavigationAgent& agent, const Vector3& to) const
-{
-    const float a[] = {agent._position.x, agent._position.y, agent._position.z}, b[] = {to.x, to.y, to.z};
-    float met = 0, normal[3];
-    dtPolyRef visited[16];
-    int count = 0;
-    return dtStatusSucceed(_detour->query->raycast(
-               dtPolyRef(agent._polygon), a, b, &_detour->Filter(agent.areaMask), &met, normal, visited, &count, 16))
-        && met >= 1;
+    if (kept <= agent.GetRemainingDistance())
+    {
+        agent._corners = begun;
+        agent._corners.back().point = goal.position;
+    }
+    agent._plannedOn = _version;
 }
 
 // In a doorway two would step aside for ever: who gets nowhere for a while no longer minds the others.
@@ -663,7 +695,7 @@ void NavigationWorld::Walk(NavigationAgent& agent, float seconds)
         remaining = agent.GetRemainingDistance();
         if (remaining > std::max(agent.stoppingDistance, 0.001f) && !agent._corners.empty())
         {
-            Vector3 way = agent._corners.front() - agent._position;
+            Vector3 way = agent._corners.front().point - agent._position;
             way.y = 0;
             float speed = agent.speed;
             if (agent.autoBraking)
@@ -681,21 +713,22 @@ void NavigationWorld::Walk(NavigationAgent& agent, float seconds)
     if (!agent._corners.empty() && agent._hasPath && !agent.isStopped)
     {
         // The last bit goes straight to the corner, so that it truly arrives.
-        Vector3 way = agent._corners.front() - agent._position;
+        Vector3 way = agent._corners.front().point - agent._position;
         way.y = 0;
         const float step = agent._velocity.Length() * seconds;
-        const bool isLink = agent._cornerFlags.front() & DT_STRAIGHTPATH_OFFMESH_CONNECTION;
+        const bool isLink = agent._corners.front().isLink;
         if (way.Length() > std::max(step, 0.02f) && way.Length() < 0.3f && Dot(agent._velocity, way) < 0)
         {
-            if (!isLink && agent._corners.size() > 1 && IsWayFree(agent, agent._corners[1]))
-                PassCorner(agent); // it has run by
+            if (!isLink && agent._corners.size() > 1
+                && IsWayFree({agent._position, false, agent._polygon}, agent._corners[1].point, agent.areaMask))
+                agent._corners.erase(agent._corners.begin()); // it has run by
             else
                 agent._velocity = way.Normalized() * agent._velocity.Length();
         }
         else if (way.Length() <= std::max(step, 0.02f))
         {
-            Slide(agent, agent._corners.front());
-            const std::uint64_t polygon = agent._cornerPolygons.front();
+            Slide(agent, agent._corners.front().point);
+            const std::uint64_t polygon = agent._corners.front().polygon;
             if (isLink)
             {
                 const dtOffMeshConnection* connection = _detour->mesh->getOffMeshConnectionByRef(dtPolyRef(polygon));
@@ -712,7 +745,7 @@ void NavigationWorld::Walk(NavigationAgent& agent, float seconds)
                 }
             }
             if (agent._corners.size() > 1 || remaining <= 0.02f)
-                PassCorner(agent);
+                agent._corners.erase(agent._corners.begin());
             else if (agent._corners.size() == 1)
                 agent._velocity = {};
             return;

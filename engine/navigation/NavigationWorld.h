@@ -36,8 +36,6 @@ public:
 
     void PlaceAgent(NavigationAgent& agent);
     void Slide(NavigationAgent& agent, const Vector3& to);
-    static void PassCorner(NavigationAgent& agent);
-    bool IsWayFree(const NavigationAgent& agent, const Vector3& to) const;
 
 private:
     struct Detour;
@@ -51,6 +49,8 @@ private:
     void Carve();
     void OpenLink(std::size_t index, bool isOpen);
     void Plan(NavigationAgent& agent);
+    float MeasureKept(const NavigationAgent& agent, const Vector3& goal) const;
+    bool IsWayFree(const NavigationAgent::Corner& from, const Vector3& to, unsigned areaMask) const;
     void Walk(NavigationAgent& agent, float seconds);
     void Squeeze(NavigationAgent& agent, float way, float seconds);
     Vector3 Avoid(const NavigationAgent& agent, Vector3 wanted) const;

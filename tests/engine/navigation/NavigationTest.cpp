@@ -238,6 +238,55 @@ namespace
         EXPECT_EQ(agent.GetTransform().GetPosition(), (Vector3{0, 7, 0}));
     }
 
+    // After somebody who hardly moves, through yards full of things: of two ways round one he has to stick to his.
+    TEST(Navigation, AHunterGoesRoundThingsOnce)
+    {
+        struct Hunt
+        {
+            std::uint64_t yard;
+            Vector3 from, to;
+        };
+        for (const Hunt& hunt : {Hunt{12, {13.1f, 0, -25.3f}, {-17, 0, -8.8f}},
+                 {12, {24.2f, 0, -2.4f}, {-5.5f, 0, -25.3f}}, {19, {-31.6f, 0, 4.8f}, {3.1f, 0, -32.5f}}})
+        {
+            FrameLoop loop;
+            Scene scene{nullptr};
+            const auto box = [&](const Vector3& position, const Vector3& size, float turn)
+            {
+                SceneObject& object = scene.Add("thing");
+                object.SetPosition(position);
+                object.SetEulerAngles({0, turn, 0});
+                object.Add<BoxCollider>().SetSize(size);
+            };
+            box({0, -0.5f, 0}, {70, 1, 70}, 0);
+            Random::SetSeed(hunt.yard);
+            for (int i = 0; i < 70; ++i)
+            {
+                const Vector3 position{Random::Range(-32.0f, 32.0f), 1, Random::Range(-32.0f, 32.0f)};
+                const Vector3 size{Random::Range(0.5f, 7.0f), 2, Random::Range(0.5f, 4.0f)};
+                box(position, size, i % 3 == 0 ? Random::Range(0.0f, 90.0f) : 0);
+            }
+            scene.Add("surface").Add<NavigationSurface>();
+            scene.Open();
+            SceneObject& hunter = scene.Add("hunter");
+            hunter.SetPosition(hunt.from);
+            auto& agent = hunter.Add<NavigationAgent>();
+            const float way = Navigation::CalculatePath(hunt.from, hunt.to).GetLength();
+            float walked = 0;
+            while (Distance(hunter.GetPosition(), hunt.to) > 0.5f && walked < way * 1.2f)
+            {
+                const Vector3 before = hunter.GetPosition();
+                agent.SetDestination(hunt.to + Vector3::right * (walked - std::floor(walked)) * 0.01f);
+                loop.Step(0.02);
+                const float step = Distance(hunter.GetPosition(), before);
+                ASSERT_LT(step, 0.1f) << "a leap at " << before.x << " " << before.z;
+                walked += step;
+            }
+            EXPECT_LT(walked, way * 1.2f) << "in yard " << hunt.yard;
+            scene.Close();
+        }
+    }
+
     TEST(Navigation, SurvivesEverythingThatIsDoneToIt)
     {
         Random::SetSeed(5);

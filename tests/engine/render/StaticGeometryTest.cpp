@@ -77,6 +77,35 @@ namespace
         EXPECT_TRUE(kept.IsVisible());
     }
 
+    // Baked light is kept for a level that begins again, but only as long as nothing there throws another shadow.
+    TEST(StaticGeometry, ALevelThatBeginsAgainIsLitAnewWhereItHasChanged)
+    {
+        House house;
+        Light& sun = *Light::Sun();
+        sun.intensity = 1;
+        sun.GetTransform().SetEulerAngles({90, 0, 0});
+        house.camera.GetTransform().SetPose({0, 0, 0}, Quaternion::Euler(20, 0, 0));
+        const auto lookAgain = [&](float roof)
+        {
+            const Ref<SceneObject> objects[]
+                = {house.AddWall({0, -2, 10}, {20, 1, 20}, {0.5f, 0.5f, 0.5f, 1}).GetObject(),
+                    house.AddWall({roof, 6, 8}, {6, 0.2f, 20}, {1, 0, 0, 1}).GetObject()};
+            house.Look();
+            const std::pair<float, float> light{house.At(30, 30).r, house.At(130, 30).r};
+            for (const auto& each : objects)
+                each->Destroy();
+            house.loop.FreeRetired();
+            return light;
+        };
+        const auto first = lookAgain(4);
+        EXPECT_GT(first.first, first.second + 0.2f);
+        EXPECT_EQ(lookAgain(4), first);
+        const auto moved = lookAgain(-4);
+        EXPECT_GT(moved.second, moved.first + 0.2f);
+        sun.intensity = 0;
+        EXPECT_LT(lookAgain(-4).second, moved.second - 0.2f);
+    }
+
     TEST(StaticGeometry, WallsAndClosedPortalsHideWhatIsBehindThem)
     {
         House house;
