@@ -18,6 +18,7 @@
 #include "game/data/configuration/CloudServicesFacade.h"
 #include "game/data/configuration/ConfigHolder.h"
 #include "game/data/difficulty/DifficultyDataHolder.h"
+#include "game/data/storage/RegularFlush.h"
 #include "game/devtools/DeveloperTools.h"
 #include "game/inventory/InventoryInstaller.h"
 #include "game/levels/analytics/AnalyticEventSources.h"
@@ -73,6 +74,7 @@ void ZanthorProjectInstaller::Install(Container& container)
     container.Bind<IdFactory>().To<IdFactory>();
     container.Bind<IAudioSystem, IDisposable, AudioEventSystem>().To<AudioEventSystem>().Eager();
     container.Bind<IDisposable, TimeManager>().To<TimeManager>().Eager();
+    container.Bind<RegularFlush>().To<RegularFlush>().Eager();
     container.Bind<IPublisher<>, GameProgressCtrl>().To<GameProgressCtrl>().Eager();
     container.Bind<ActualTime>().To<ActualTime>().Eager();
     container.Install<DeveloperToolsInstaller>();

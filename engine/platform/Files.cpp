@@ -6,9 +6,11 @@
 #include <cerrno>
 #include <cstring>
 #include <fcntl.h>
+#include <mutex>
 #include <set>
 #include <sys/file.h>
 #include <sys/stat.h>
+#include <thread>
 #include <unistd.h>
 
 namespace
@@ -33,18 +35,27 @@ namespace
         }
     };
 
+    const std::thread::id mainThread = std::this_thread::get_id();
+    bool IsRefused(const Files::Path& path) // tests change it while another thread flushes
+    {
+        return std::this_thread::get_id() == mainThread && Files::refuseWrites && Files::refuseWrites(path);
+    }
+
     // A full disk refuses the same file again and again: told once, until the file works again.
     std::set<Files::Path> failing;
+    std::mutex failingMutex; // saves are flushed from a thread of their own
 
     bool Fail(const char* what, const Files::Path& path)
     {
         const std::string reason = std::strerror(errno);
+        const std::lock_guard lock(failingMutex);
         if (failing.insert(path).second)
             Log::Warning(std::string("can't ") + what + " " + path.string() + ": " + reason);
         return false;
     }
     bool Succeed(const Files::Path& path)
     {
+        const std::lock_guard lock(failingMutex);
         failing.erase(path);
         return true;
     }
@@ -125,7 +136,7 @@ Files::Content Files::Read(const Path& path, std::size_t limit)
 bool Files::Write(const Path& path, const std::string& text, Safety safety)
 {
     const Path temporary = path.string() + ".tmp";
-    if (refuseWrites && refuseWrites(path))
+    if (IsRefused(path))
     {
         errno = ENOSPC;
         return Fail("write", path);
@@ -153,7 +164,7 @@ bool Files::Write(const Path& path, const std::string& text, Safety safety)
 
 bool Files::Flush(const Path& path)
 {
-    if (refuseWrites && refuseWrites(path))
+    if (IsRefused(path))
     {
         errno = ENOSPC;
         return Fail("flush", path);

@@ -56,6 +56,7 @@ public:
     int order = 0, place = 0; // lower ones first, among equal orders by place, then as they were made
     Ref<Camera> camera; // Camera: null means the main camera
     float distance = 0; // Camera: metres; 0: nothing hides it
+    bool showsThroughWalls = false; // World
     Matrix4 toWorld; // World: from the list's pixels
     int sceneLayer = 0; // World
 };

@@ -237,6 +237,7 @@ void Canvas::Paint()
                                            : DrawLayer::Space::Overlay;
     _layer->camera = root._camera;
     _layer->distance = root._distance;
+    _layer->showsThroughWalls = root._showsThroughWalls;
     _layer->sceneLayer = canvas.GetLayer();
     if (isInWorld)
         _layer->toWorld = Matrix4::FromPose(canvas.GetPosition(), canvas.GetRotation(), canvas.GetScale());

@@ -78,6 +78,7 @@ private:
     float _pixelsPerUnit = 100;
     Ref<Camera> _camera;
     float _distance = 0; // Camera: metres from it; 0: nothing hides it
+    bool _showsThroughWalls = false; // World: nothing hides it
 
     mutable Ref<Canvas> _root;
     float _scaleFactor = 1;
@@ -89,7 +90,7 @@ private:
 
     BOOST_DESCRIBE_CLASS(Canvas, (), (), (),
         (_sortingOrder, _overridesSorting, _mode, _matchMode, _referenceResolution, _match, _pixelsPerUnit, _camera,
-            _distance))
+            _distance, _showsThroughWalls))
 };
 
 // Fades and blocks everything below it.

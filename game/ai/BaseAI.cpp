@@ -1,9 +1,11 @@
 #include "game/ai/BaseAI.h"
 
+#include "engine/animation/Animator.h"
 #include "engine/base/Random.h"
 #include "engine/frame/Frame.h"
 #include "game/ai/ICharacterSkin.h"
 #include "game/ai/StateFamilies.h"
+#include "game/core/audio/AudioEventSystem.h"
 #include "game/core/constants/Const.h"
 #include "game/data/difficulty/DifficultyDataHolder.h"
 #include "game/level/platforms/Elevator.h"
@@ -15,6 +17,10 @@ namespace
     constexpr float stunRecovery = 0.7f; // seconds
     constexpr float nearestMeshDistance = 8;
     constexpr float groundDistance = 1.5f;
+    constexpr float arrivalDistance = 0.3f;
+    constexpr double startledTime = 1, memory = 5; // seconds
+    constexpr float armLength = 1.7f, highestReach = 1.6f; // from feet to feet
+    constexpr float lyingLow = 0.7f; // who moves no farther stays where he was given up
 }
 
 BaseAI::BaseAI() = default;
@@ -53,6 +59,8 @@ void BaseAI::InitializeData()
     shockedTime = float(settings.shockedDuration);
     frozenTime = float(settings.freezeDuration);
     _runSpeed *= settings.speedMultiplicator;
+    if (_navAgent) // who runs faster is also sooner at it: that decides in large rooms
+        _navAgent->acceleration *= settings.speedMultiplicator * settings.speedMultiplicator;
     viewAngle = settings.viewAngle;
 }
 
@@ -71,6 +79,19 @@ void BaseAI::OnFrame()
     if (_characterSkin && _navAgent)
         _characterSkin->SetMovementSpeedMultiplier(
             _navAgent->speed > 0 ? _navAgent->GetVelocity().Length() / _navAgent->speed : 0);
+    PlaySteps();
+}
+
+// A foot comes down at the start and in the middle of either clip.
+void BaseAI::PlaySteps()
+{
+    static const AnimatorName walk = "Walk", run = "Run";
+    if (!stepSound || !_characterSkin)
+        return;
+    const AnimatorStateInfo shown = _characterSkin->AnimatorController().GetState();
+    const int steps = shown.IsName(walk) || shown.IsName(run) ? int(shown.normalizedTime * 2) : -1;
+    if (std::exchange(_steps, steps) != steps && steps >= 0)
+        AudioSystem->PlaySound3DAtTransform(stepSound.path, GetTransform());
 }
 
 void BaseAI::OnLate()
@@ -124,11 +145,16 @@ void BaseAI::ChangeState(EnemyState flag, StateMaker make, bool)
         SetParalyzedInfo(coming.type, coming.time);
     }
     _state = flag;
-    _isWayMissing = false;
+    _isWayMissing = _isAtEndOfWay = false;
     std::unique_ptr<::State> made = make();
     ::State& state = *made;
     std::swap(_currentState, made);
     StopRoutines();
+    const double now = FrameLoop::Current().GetClock().time;
+    if (made != nullptr && IsChasing(made->StateType()))
+        _chasedAt = now;
+    if (IsChasing(state.StateType()) && now > _chasedAt + memory)
+        _startledAt = now;
     if (made != nullptr) // its own code may still be running
         FrameLoop::Current().Retire(std::move(made));
 
@@ -257,6 +283,7 @@ Vector3 BaseAI::GetFeet() const
 
 std::optional<Vector3> BaseAI::TryGoToTargetPosition(const Vector3& point)
 {
+    _isAtEndOfWay = false;
     if (!_navAgent)
         return {};
     const Vector3 from = GetFeet();
@@ -276,7 +303,26 @@ std::optional<Vector3> BaseAI::TryGoToTargetPosition(const Vector3& point)
     }
     if (_navAgent->IsRunning())
         _navAgent->SetDestination(path.corners.back());
+    _isAtEndOfWay = Distance(from, path.corners.back()) < arrivalDistance;
     return path.corners.back();
+}
+
+bool BaseAI::IsPlayerInReach() const
+{
+    if (FrameLoop::Current().GetClock().time < _startledAt + startledTime)
+        return false;
+    Vector3 way = PlayerController->GetTransform().GetPosition() - GetTransform().GetPosition();
+    if (way.Length() <= distToCatch)
+        return true;
+    const float height = std::abs(std::exchange(way.y, 0));
+    return _isAtEndOfWay && height <= highestReach && way.Length() <= armLength;
+}
+
+void BaseAI::GiveUpPlayer() { _givenUpAt = PlayerController->GetTransform().GetPosition(); }
+
+bool BaseAI::HasGivenUpPlayer() const
+{
+    return _givenUpAt && Distance(*_givenUpAt, PlayerController->GetTransform().GetPosition()) < lyingLow;
 }
 
 void BaseAI::SetPatrolPoints(std::vector<Ref<Transform>> points)

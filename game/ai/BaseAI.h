@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/audio/AudioEvent.h"
 #include "engine/navigation/NavigationAgent.h"
 #include "engine/scene/ObjectLayers.h"
 #include "game/ai/AiEvents.h"
@@ -93,6 +94,13 @@ public:
     // Goes to the end of the way there, which comes back; empty, and once a state an error in the log, when there is
     // none.
     std::optional<Vector3> TryGoToTargetPosition(const Vector3& point);
+    bool IsAtEndOfWay() const { return _isAtEndOfWay; } // of that way
+
+    // Who stands on a bed or in a bush is nearer to his arms than to any way. Nobody is in reach in the first moment of
+    // a chase: whoever runs into a hunter has a chance to turn.
+    bool IsPlayerInReach() const;
+    void GiveUpPlayer(); // where the player is: elsewhere he is fair game again
+    bool HasGivenUpPlayer() const;
 
     void SetPatrolPoints(std::vector<Ref<Transform>> points);
     bool HasPatrolPoints() const { return !_patrolPoints.empty(); }
@@ -180,16 +188,22 @@ private:
         float time = 0;
     };
     void CheckStateChange(BaseAI& npc, ::State& state);
+    void PlaySteps();
 
+    AudioEventReference stepSound; // warns the player of him
+    int _steps = 0; // of the walk or run that he is shown in
     float _paralyzedTime = 0, _stunnedCounter = 0;
     Paralysis _comingParalysis;
     EnemyState _previousEnemyState = EnemyState::None;
-    bool _isChasing = false, _isCarried = false, _isWayMissing = false;
+    bool _isChasing = false, _isCarried = false, _isWayMissing = false, _isAtEndOfWay = false;
+    std::optional<Vector3> _givenUpAt;
+    double _startledAt = -1000,
+           _chasedAt = -1000; // seconds: when a chase began out of the blue, and the last one ended
     std::unique_ptr<::State> _currentState;
     SavedStateData _savedStateData;
     Ref<Elevator> _elevator;
 
     BOOST_DESCRIBE_CLASS(BaseAI, (BaseBehaviour), (analyticId, PatrolMode), (),
         (_disableAI, _navAgent, _detectionLayer, viewAngle, distToCatch, _distToDetect, _walkSpeed, _runSpeed,
-            _swimSpeed, _stunnedTime, shockedTime, frozenTime, _patrolPoints))
+            _swimSpeed, _stunnedTime, shockedTime, frozenTime, _patrolPoints, stepSound))
 };

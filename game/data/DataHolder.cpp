@@ -74,6 +74,11 @@ bool DataHolderBase::Save()
     std::string text = WriteRecord();
     if (text == _savedText)
         return RememberSaved(), true;
+    return WriteToNextSlot(std::move(text));
+}
+
+bool DataHolderBase::WriteToNextSlot(std::string text)
+{
     int slot = (_backupsIndex + 1) % MaxBackups;
     while (slot == _keptIndex || slot == _registryHolder.WrittenIndex(*this))
         slot = (slot + 1) % MaxBackups;

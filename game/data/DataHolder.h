@@ -20,8 +20,10 @@ public:
     // Writes the record now if it differs from what was last written. On failure slot and last copy stay as they are,
     // and it is tried again each second.
     virtual bool Save();
+    bool SaveAgain() { return WriteToNextSlot(WriteRecord()); } // unchanged: an older slot must not serve any more
     bool SaveChanges() override { return BlockSave() || Save(); }
-    void KeepFlushed() override { _keptIndex = _backupsIndex; }
+    int Slot() const override { return _backupsIndex; }
+    void KeepFlushed(int slot) override { _keptIndex = slot; }
     void Dispose() override;
 
     static constexpr int MaxBackups = 3;
@@ -61,6 +63,7 @@ private:
     };
     Task<> InternalSave();
     Reading TryLoad(int slot);
+    bool WriteToNextSlot(std::string text);
 
     std::string _folder, _typeName;
     std::string _savedText; // tells a record that never equals itself (a float that is no number) from a changed one

@@ -112,6 +112,11 @@ void IceTrap::OnUpdate(bool targetInRange)
 void SoundTrap::DamageTarget(ITrapDamageable&)
 {
     Raise(true, 1);
+    CallRidazizu();
+}
+
+void SoundTrap::CallRidazizu()
+{
     if (Ridazizu* ridazizu = _npcLevelSpawner == nullptr ? nullptr : _npcLevelSpawner->Ridazizu())
         ridazizu->StartWalkToNoise(GetTransform().GetPosition(), NoiseSource::Trap);
 }
@@ -127,11 +132,10 @@ void SoundTrap::OnUpdate(bool)
     if (!IsActive)
         return;
     Turn(_roationSpeed);
-    if (Ridazizu* ridazizu = _npcLevelSpawner == nullptr ? nullptr : _npcLevelSpawner->Ridazizu())
-        ridazizu->StartWalkToNoise(GetTransform().GetPosition(), NoiseSource::Trap);
     const double now = FrameLoop::Current().GetClock().time;
     if (now < _nextTick)
         return;
+    CallRidazizu();
     const ClipHolderPointer tick = AudioSystem->PlaySound("event:/UI/Button");
     _nextTick = now + tick->GetClipLength(); // one after another
 }

@@ -60,7 +60,7 @@ private:
     BOOST_DESCRIBE_CLASS(IceTrap, (BatteryRechargedTrap), (), (), (_roationSpeed))
 };
 
-// Stuns nobody: it calls the Ridazizu, and makes noise as long as it works.
+// Stuns nobody: as long as it works it makes noise, which calls the Ridazizu to it. Only the player sets it off.
 class SoundTrap : public BatteryRechargedTrap
 {
 protected:
@@ -71,6 +71,8 @@ protected:
     void OnUpdate(bool targetInRange) override;
 
 private:
+    void CallRidazizu();
+
     float _trapWorkTime = 5; // seconds
     float _roationSpeed = 8; // quarter turns per second
     double _nextTick = 0; // game time

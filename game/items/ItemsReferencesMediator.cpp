@@ -128,14 +128,16 @@ BackpackItem& ItemsReferencesMediator::RemoveFromInventory(BackpackItem& object,
     return object;
 }
 
-BackpackItem* ItemsReferencesMediator::EmptyHands()
+// What is being thrown is still held, but no longer the item's.
+BackpackItem* ItemsReferencesMediator::TakeFromHands(const Item& item)
 {
     SceneObject* held = _playerInteractSystem == nullptr ? nullptr : _playerInteractSystem->ItemInHands();
-    if (held == nullptr)
+    auto* object = held == nullptr ? nullptr : held->Find<BackpackItem>();
+    if (object == nullptr || GetItem(*object) != &item)
         return nullptr;
     held->SetActive(false);
     _playerInteractSystem->ThrowItemNoAnim();
-    return held->Find<BackpackItem>();
+    return object;
 }
 
 Task<bool> ItemsReferencesMediator::RemoveFromInventory(ItemType type)
@@ -143,8 +145,8 @@ Task<bool> ItemsReferencesMediator::RemoveFromInventory(ItemType type)
     Item* item = GetItemByTypeFromInventory(type);
     if (item == nullptr)
         co_return false;
-    Ref<BackpackItem> object = item->HasAttribute(ItemAttribute::InHands) ? EmptyHands() : nullptr;
-    if (!object || GetItem(*object) != item)
+    Ref<BackpackItem> object = TakeFromHands(*item);
+    if (!object)
         object = co_await FindReferenceAsync(item);
     if (!object || !IsConcreteItemInInventory(*object))
         co_return false;
@@ -174,9 +176,8 @@ Task<> ItemsReferencesMediator::DestroyOne(ItemType type)
 
 void ItemsReferencesMediator::Destroy(BackpackItem& object)
 {
-    const Item* item = GetItem(object);
-    if (item != nullptr && item->HasAttribute(ItemAttribute::InHands))
-        if (BackpackItem* held = EmptyHands(); held != nullptr && held != &object)
+    if (const Item* item = GetItem(object))
+        if (BackpackItem* held = TakeFromHands(*item); held != nullptr && held != &object)
             Return(*held); // the same thing: the hands had an object of their own for it
     RemoveFromInventory(object, true);
     RemoveFromScene(object);
@@ -283,6 +284,8 @@ void ItemsReferencesMediator::DropIntoWorld(BackpackItem& object)
     dropped.SetPosition(eye + player.GetForward() * dropDistance);
     dropped.SetActive(true);
     object.SetKinematic(false);
+    if (auto* body = object.Rigidbody())
+        body->SetContinuous(true); // thin things would fall through the floor
     object.EnableColliders();
     if (PlayerInteractItem::KeepBeforeWalls(dropped, eye))
         dropped.SetPosition(dropped.GetPosition() - Vector3::up * (dropHeight / 2)); // not onto his head

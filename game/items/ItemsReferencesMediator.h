@@ -54,7 +54,7 @@ private:
     Task<> AllowDropLater();
     void DropIntoWorld(BackpackItem& object);
     Task<> DestroyOne(ItemType type);
-    BackpackItem* EmptyHands(); // what was held, switched off
+    BackpackItem* TakeFromHands(const Item& item); // switched off; null when they hold none of it
     bool IsOnScene(const BackpackItem& object) const;
     void RemoveFromScene(const BackpackItem& object);
     void Return(BackpackItem& object);

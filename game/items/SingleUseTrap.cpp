@@ -84,6 +84,8 @@ void SingleUseTrap::OnPush()
 
 // Eggs.
 
+static constexpr float restSeconds = 0.2f; // before it trembles
+
 void EggTrap::OnTrapActivationStart()
 {
     _hasGoneOff = true;
@@ -113,9 +115,12 @@ void EggTrap::StopThisTrap()
 
 Routine EggTrap::Shake()
 {
-    do // thrown, it comes to rest first
+    for (float rested = 0; rested < restSeconds; rested += float(FrameLoop::Current().GetClock().step))
+    {
         co_await NextFrame();
-    while (!Rigidbody()->IsKinematic() && Rigidbody()->GetVelocity().Length() > 0.05f);
+        if (!Rigidbody()->IsKinematic() && Rigidbody()->GetVelocity().Length() > 0.05f)
+            rested = 0; // it still flies or rolls; for a moment a thing stands still in the air, too
+    }
     _hasBegunToShake = true;
     _wasKinematic = Rigidbody()->IsKinematic();
     const Vector3 start = GetTransform().GetPosition();

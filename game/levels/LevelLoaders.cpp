@@ -3,6 +3,7 @@
 #include "engine/platform/Application.h"
 #include "engine/render/Camera.h"
 #include "game/core/constants/Const.h"
+#include "game/core/constants/Levels.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/framework/WindowType.h"
@@ -25,7 +26,12 @@ BaseLevelLoader::BaseLevelLoader(PlayerDataHolder& playerDataHolder, ::SceneCont
     , _audioSystem(audioSystem)
 {
     if (!IsTrial())
-        playerDataHolder.Data().lastLevelName = sceneController.ActiveLevelName();
+    {
+        PlayerData& player = playerDataHolder.Data();
+        player.lastLevelName = sceneController.ActiveLevelName();
+        if (!Scenes::LevelIndices().contains(*player.lastLevelName))
+            player.lastEarthLevel = player.lastLevelName;
+    }
     MuteSounds(true);
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/scene/RegisterComponent.h"
 #include "game/ai/ChaseSoundController.h"
+#include "game/ai/NoticeHints.h"
 #include "game/ai/StateAiInstaller.h"
 #include "game/core/async/AsyncProcessor.h"
 #include "game/core/audio/ThemeManager.h"
@@ -104,6 +105,8 @@ void SoundBanksOwner::Dispose() { _audioSystem.UnloadBanks(Const::LevelAudioBank
 
 void BaseLevelInstaller::Install(Container& container)
 {
+    if (!player)
+        throw std::runtime_error("the level " + GetScene().GetName() + " names no player"); // nothing could start
     container.Bind<IDisposable, SoundBanksOwner>().To<SoundBanksOwner>().Eager().With(GetScene().GetName());
     container.Install<PlayerInstaller>(player.Get());
     if (GetScene().Find<SpawnInstaller>(true) != nullptr) // the scene has layouts
@@ -116,6 +119,7 @@ void BaseLevelInstaller::Install(Container& container)
     container.Bind<IDisposable, ScreenHintsHandler>().To<ScreenHintsHandler>().Eager();
     container.Bind<IPublisher<>, RebornHandler>().To<RebornHandler>();
     container.Bind<INpcLevelSpawnEvent, ChaseSoundController>().To<ChaseSoundController>().Eager();
+    container.Bind<INpcLevelSpawnEvent, NoticeHints>().To<NoticeHints>().Eager();
     container.Bind<ExceptionsHandler, IDisposable>().To<ExceptionsHandler>().Eager();
     BindAsyncProcessor(container, GetScene());
     container.Bind<ConfigurationProcess>().To<ConfigurationProcess>().Eager();
@@ -134,6 +138,8 @@ void BaseLevelInstaller::Install(Container& container)
 
 void BaseLevelInstaller::CheckAuthored(const JsonIn& in) const
 {
+    if (!player)
+        in.Report("names no player");
     const std::string& scene = GetScene().GetName();
     const auto& known = Const::AvailableScenes();
     if (SceneReader::IsWholeScene(in) && std::find(known.begin(), known.end(), scene) == known.end())

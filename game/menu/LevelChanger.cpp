@@ -87,7 +87,7 @@ void LevelChangerPanelView::InitButtons(const PlayerData& player)
                 Event1(type);
             });
         if (button.Type == LevelChangerButtonType::LastLevel)
-            ShowLastLevel(button, player.lastLevelName.value_or(""));
+            ShowEarthLevel(button, player);
         else if (button.Type != LevelChangerButtonType::ComingSoon && i < unlocked)
             button.LevelCard->UnlockCard();
         else
@@ -97,13 +97,22 @@ void LevelChangerPanelView::InitButtons(const PlayerData& player)
     }
 }
 
-void LevelChangerPanelView::ShowLastLevel(LevelChangerButton& button, const std::string& lastLevel)
+const LevelChangerPanelView::LevelLook* LevelChangerPanelView::FindEarthLevel(const PlayerData& player) const
 {
-    const auto look = std::find_if(
-        _otherLevels.begin(), _otherLevels.end(), [&](const LevelLook& each) { return each.SceneName == lastLevel; });
-    button.SceneName = look == _otherLevels.end() ? std::string() : lastLevel;
-    button.LevelCard->GetObject().SetActive(look != _otherLevels.end());
-    if (look == _otherLevels.end())
+    // Older saves know only where he was last, and the street that he came to.
+    for (const auto& level : {player.lastLevelName, player.lastEarthLevel, player.lastLevel1})
+        for (const LevelLook& look : _otherLevels)
+            if (look.SceneName == level)
+                return &look;
+    return nullptr;
+}
+
+void LevelChangerPanelView::ShowEarthLevel(LevelChangerButton& button, const PlayerData& player)
+{
+    const LevelLook* look = FindEarthLevel(player);
+    button.SceneName = look == nullptr ? std::string() : look->SceneName;
+    button.LevelCard->GetObject().SetActive(look != nullptr);
+    if (look == nullptr)
         return;
     button.LevelCard->Show(look->NameTerm, look->Picture);
     button.LevelCard->UnlockCard();

@@ -19,7 +19,7 @@ enum class LevelChangerButtonType
     Play = 2,
     Back = 3,
     ComingSoon = 4,
-    LastLevel = 5 // where the player was last, if no other card leads there
+    LastLevel = 5 // where the player was last on Earth: the other cards lead elsewhere
 };
 BOOST_DESCRIBE_ENUM(LevelChangerButtonType, ZuzeRuzeMap, RoviZavMap, Play, Back, ComingSoon, LastLevel)
 
@@ -79,7 +79,8 @@ public:
     const std::vector<LevelChangerButton>& Buttons() const { return _buttons; }
 
 private:
-    void ShowLastLevel(LevelChangerButton& button, const std::string& lastLevel);
+    const LevelLook* FindEarthLevel(const PlayerData& player) const;
+    void ShowEarthLevel(LevelChangerButton& button, const PlayerData& player);
 
     std::vector<LevelChangerButton> _buttons; // those of the map first, in the order in which they open
     std::vector<LevelLook> _otherLevels;

@@ -1,6 +1,7 @@
 #include "game/minigames/MinigameHelper.h"
 
 #include "engine/physics/Physics.h"
+#include "engine/platform/Application.h"
 #include "engine/render/Camera.h"
 #include "game/ai/policeman/Policeman.h"
 #include "game/ai/ridazizu/Ridazizu.h"
@@ -37,6 +38,7 @@ MinigameHelper::MinigameHelper(PlayerControllerNew& playerController, PlayerInte
     , _advertisementHandler(advertisementHandler)
 {
     sceneController.GameLoadingEvent.Add(this, &MinigameHelper::HandleGameLoading);
+    Application::Current()->quitting.Add(this, &MinigameHelper::HandleGameLoading);
 }
 
 void MinigameHelper::HandleGameLoading()
@@ -59,10 +61,10 @@ void MinigameHelper::Release()
         return;
     for (const Ref<SceneObject>& each : std::exchange(_disabled, {}))
     {
-        if (BaseAI* hunter = each ? each->Find<BaseAI>() : nullptr)
-            SendAway(*hunter);
-        if (each)
-            each->SetActive(true);
+        if (!each)
+            continue;
+        SendAway(*each);
+        each->SetActive(true);
     }
     _playerController.playerMovementSettings.collider->isSeen = true;
     if (_playerStateHolder.IsAway())
@@ -80,12 +82,14 @@ void MinigameHelper::Disable(SceneObject* object)
     _disabled.emplace_back(*object);
 }
 
-// Out of the sight of the player, who could do nothing while he played.
-void MinigameHelper::SendAway(BaseAI& hunter) const
+// Far from the player, who could do nothing while he played.
+void MinigameHelper::SendAway(SceneObject& object) const
 {
     const Vector3 player = _playerController.GetTransform().GetPosition();
-    if (!hunter.IsOnPlatform() && Distance(hunter.GetTransform().GetPosition(), player) <= hunter.DistToDetect())
-        hunter.ComeFrom(player);
+    if (auto* hunter = object.Find<BaseAI>(); hunter != nullptr && !hunter->IsOnPlatform())
+        hunter->ComeFrom(player);
+    else if (auto* patrol = object.Find<MinigamePatrollingUnitView>())
+        patrol->ComeFrom(player);
 }
 
 void MinigameHelper::DisablePlayer()

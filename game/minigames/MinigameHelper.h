@@ -8,7 +8,6 @@
 #include <vector>
 
 class AnalyticProvider;
-class BaseAI;
 class CrossSceneObjectsHolder;
 class GameProgressCtrl;
 class HudHandler;
@@ -25,8 +24,8 @@ enum class AdPosition;
 struct IAdvertisementHandler;
 
 // What a mini-game takes out of the level, for one game at a time: from Take until Release, which gives everything back
-// as it was found; only a hunter who stood near the player comes back elsewhere. MinigameFacade does both; its games
-// say in between what they need.
+// as it was found; only who hunts the player comes back where his rounds lead farthest from him. MinigameFacade does
+// both; its games say in between what they need.
 class MinigameHelper : public Implements<IUnsavedPlay>
 {
 public:
@@ -59,11 +58,11 @@ public:
     void RestartLevel() const;
 
     static const std::vector<std::string> Npcs;
-    Signal<> LevelEnding; // another scene is asked for: the level will be gone in a few frames
+    Signal<> LevelEnding; // another scene is asked for, or the program ends: the level will be gone in a few frames
 
 private:
     void Disable(SceneObject* object);
-    void SendAway(BaseAI& hunter) const;
+    void SendAway(SceneObject& object) const;
     void HandleGameLoading();
 
     PlayerControllerNew& _playerController;

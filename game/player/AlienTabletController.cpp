@@ -18,6 +18,18 @@ AlienTabletController::AlienTabletController(AlienTabletData& data, IWindowHandl
     , _timeManager(timeManager)
     , _hudHandler(hudHandler)
 {
+    _playerStateHolder.OnStateChange.Add(this, &AlienTabletController::HandlePlayerState);
+}
+
+// Whoever is caught reads no further: closed, the window puts the tablet away.
+void AlienTabletController::HandlePlayerState()
+{
+    if (!_isRead || !_playerStateHolder.HasOwnState(PlayerState::IsCaught))
+        return;
+    _isRead = false;
+    for (const WindowType window : {WindowType::AlienTablet, WindowType::PopupNewspaper})
+        if (_windowHandler.IsOpenOrOpening(window))
+            _windowHandler.CloseWindow(window);
 }
 
 Task<bool> AlienTabletController::ShowTablet(std::string key, std::function<void()> tabletHiden)
@@ -50,6 +62,7 @@ Task<> AlienTabletController::Raise(std::string key)
 
 void AlienTabletController::OpenWindow(const std::string& key)
 {
+    _isRead = true;
     if (key.empty())
         return _windowHandler.OpenWindow(WindowType::AlienTablet, _data);
     _windowHandler.OpenWindow(WindowType::PopupNewspaper, std::pair(key, std::function<void()>()));
@@ -58,6 +71,7 @@ void AlienTabletController::OpenWindow(const std::string& key)
 
 void AlienTabletController::HideTablet()
 {
+    _isRead = false;
     _timeManager.ResumeGame(this);
     _playerController.HideTablet();
     Lower();

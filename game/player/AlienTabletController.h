@@ -35,6 +35,7 @@ private:
     Task<> Raise(std::string key);
     void OpenWindow(const std::string& key);
     Task<> Lower();
+    void HandlePlayerState();
     Task<> UntilAnimated(std::string state);
     void SetArrowVisible(bool isVisible);
 
@@ -47,4 +48,5 @@ private:
     TimeManager& _timeManager;
     HudHandler& _hudHandler;
     std::function<void()> _tabletHiden;
+    bool _isRead = false; // its window is open
 };

@@ -26,7 +26,7 @@ struct IStoreProvider
     virtual Products GetProductsWhereAnyPayout(PayoutId payout) const = 0;
     virtual bool IsProductBoughtSafe(const std::string& id) const = 0;
 
-    // False when he has it already, or when nobody could credit what it gives.
+    // False when he has it already, of a set all skins, or when nobody could credit what it gives.
     virtual bool IsBuyAllowed(const ProductConcrete& product) const = 0;
 
     // Pays and credits in one go, or does nothing: false. One purchase runs at a time; another meanwhile is refused. It

@@ -116,6 +116,7 @@ Task<> ShopView::BuildProducts()
                 co_return;
     }
     CalculatePagesWidth();
+    RestTiles();
 }
 
 Task<bool> ShopView::OpenContainer(bool isBigIcon, Ref<RectTransform> panel, unsigned build)
@@ -198,13 +199,15 @@ void ShopView::OnItemPurchased(ShopItem& item, bool isBought)
 {
     if (!isBought)
         return;
+    RestTiles();
     UpdateInteractableOnButtons();
     int gained = 0;
     for (const ProductPayout& payout : item.Config().ProductConcrete->payouts)
         gained += payout.id == PayoutId::GoldenApple ? payout.count : 0;
     const int balance = _applesHolder->GetGoldenApplesCount();
     if (gained == 0)
-        return SetAppleCount(balance);
+        return;
+    SetAppleCount(balance - gained);
     const Vector3& place = item.GetTransform().GetPosition();
     _uiCoinsUpdater->Start(
         balance - gained, balance, [this](int count) { SetAppleCount(count); }, appleCoin->GetTransform(),
@@ -224,10 +227,36 @@ void ShopView::CalculatePagesWidth()
         _pagesTotalWidth = page->ScrollOffsetMax + pagesPanel->GetObject().Find<ListLayout>()->spacing;
     }
     ShopPage::FitToChildren(*pagesPanel);
+    const float x = pagesPanel->GetAnchoredPosition().x; // a tile that has gone leaves no gap at the end
+    pagesPanel->SetAnchoredPosition({std::max(x, -GetMostScroll()), 0});
+}
+
+float ShopView::GetMostScroll() const
+{
+    return std::max(0.0f, pagesPanel->GetSizeDelta().x - scrollRect->GetRectTransform().GetSize().x);
+}
+
+// The second press of a double click doesn't buy what has just come under it.
+Task<> ShopView::RestTiles()
+{
+    constexpr double seconds = 0.5;
+    const unsigned rest = ++_rest;
+    tilesCover->SetActive(true);
+    co_await RealSeconds(seconds);
+    if (rest == _rest)
+        tilesCover->SetActive(false);
+}
+
+void ShopView::ShowRefusal()
+{
+    ShowMainPanel();
+    title->SetTerm("NOT_ENOUGH_APPLES");
 }
 
 void ShopView::ActivatePanel(bool isMain)
 {
+    RestTiles();
+    title->SetTerm("BUTTON_SHOP");
     _mainPanelActive = isMain;
     mainPanel->GetObject().SetActive(isMain);
     pagesPanel->GetObject().SetActive(!isMain);
@@ -262,8 +291,7 @@ void ShopView::ShowPage(int id)
     const auto found
         = std::find_if(pages.begin(), pages.end(), [id](const ShopPage* each) { return each->ShopPanel().id == id; });
     const ShopPage* page = found == pages.end() ? nullptr : *found;
-    const float most = std::max(0.0f, pagesPanel->GetSizeDelta().x - scrollRect->GetRectTransform().GetSize().x);
-    pagesPanel->SetAnchoredPosition({-std::min(most, page == nullptr ? 0 : page->ScrollOffsetMin), 0});
+    pagesPanel->SetAnchoredPosition({-std::min(GetMostScroll(), page == nullptr ? 0 : page->ScrollOffsetMin), 0});
     HighlightPage(page == nullptr && !pages.empty() ? pages.front() : page);
 }
 
@@ -316,9 +344,9 @@ void Shop::Open(const std::any&)
 {
     Opening.Pause(_timeManager);
     Opening.AtEnd([this] { ConcreteView.ClearProductViews(); });
-    Opening.Listen(_applesHolder.OnApplesReduce, [this](int) { UpdateApplesCount(); });
+    Opening.Listen(_applesHolder.OnApplesChange, this, &Shop::UpdateApplesCount);
     Opening.Listen(_internetCheckerController.OnNoInternetTimeOutEvent, [this] { Close(); });
-    Opening.Listen(_storeProvider.NotEnoughApples, [this] { ConcreteView.ShowMainPanel(); });
+    Opening.Listen(_storeProvider.NotEnoughApples, [this] { ConcreteView.ShowRefusal(); });
     UpdateApplesCount();
     Opening.Run(Build());
 }

@@ -52,6 +52,7 @@ public:
     void ShowStart(); // the main panel, when it has anything
     void ShowPage(int id); // of the strip; an unknown one: its beginning
     void ShowMainPanel() { ShowPage(0); }
+    void ShowRefusal(); // he lacks apples: where some are to be had
     void PlayTutorialLogic();
 
 private:
@@ -68,12 +69,15 @@ private:
     Task<> Rebuild();
     void UpdateInteractableOnButtons();
     void CalculatePagesWidth();
+    float GetMostScroll() const; // of the strip
     void ActivatePanel(bool isMain);
+    Task<> RestTiles();
     void OnScrollViewValueChanged(Vector2 position);
     void HighlightPage(const ShopPage* current);
 
     Ref<CanvasGroup> _mainCanvasGroup;
-    Ref<Text> applesCount;
+    Ref<SceneObject> tilesCover; // catches what is meant for nothing below it
+    Ref<Text> applesCount, title;
     Ref<RectTransform> appleCoin;
     Ref<Button> backBtn, applesBtn;
     Ref<ScrollView> scrollRect;
@@ -89,15 +93,15 @@ private:
     Ref<SeeMoreButton> _seeMoreButton;
     float _pagesTotalWidth = 0;
     bool _mainPanelActive = false;
-    unsigned _build = 0;
+    unsigned _build = 0, _rest = 0;
     Service<ShopItemFactory> _shopItemFactory{this};
     Service<ShopItemsConfigHolder> _shopItemsConfigHolder{this};
     Service<IStoreProvider> _storeProvider{this};
     Service<IApplesHolder> _applesHolder{this};
     Service<UiCoinsUpdater> _uiCoinsUpdater{this};
     BOOST_DESCRIBE_CLASS(ShopView, (ScenarioView), (), (),
-        (_mainCanvasGroup, applesCount, appleCoin, backBtn, applesBtn, scrollRect, mainPanel, pagesPanel,
-            panelButtonsRoot, pageDotsRoot, _highlightColor))
+        (_mainCanvasGroup, tilesCover, applesCount, title, appleCoin, backBtn, applesBtn, scrollRect, mainPanel,
+            pagesPanel, panelButtonsRoot, pageDotsRoot, _highlightColor))
 };
 
 // Where apples become things. Time stands still meanwhile.

@@ -29,7 +29,7 @@ void StoreConcreteInstaller::Install(Container& container)
     container.Bind<ILocaleHolder>().To<LocaleHolder>().Eager();
     container.Bind<IStoreProvider>().To<StoreProviderConcrete>().Eager();
     BindDataHolder<PromocodesSaveData>(container);
-    BindDataHolder<OffersDataHolder, OffersSaveData>(container);
+    BindDataHolder<OffersDataHolder, OffersSaveData, IResetGameProgressEvent>(container);
     container.Bind<OffersHandler>().To<OffersHandler>().Eager();
     container.Bind<SpecialOfferModel>().To<SpecialOfferModel>();
 }

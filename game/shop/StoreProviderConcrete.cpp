@@ -114,12 +114,19 @@ bool StoreProviderConcrete::IsBuyAllowed(const ProductConcrete& product) const
 {
     if (product.IsBought() || product.payouts.empty())
         return false;
+    bool hasSkins = false, hasNewSkin = false;
     for (const ProductPayout& payout : product.payouts)
     {
         const auto rule = _payoutInfos.find(payout.id);
-        if (!_payoutProvider.CanCredit(payout) || (rule != _payoutInfos.end() && !rule->second->IsBuyAllowed(payout)))
+        const bool isNew = rule == _payoutInfos.end() || rule->second->IsBuyAllowed(payout);
+        const bool isSkin = payout.id == PayoutId::Skin || payout.id == PayoutId::HouseSkin; // a second one is sold
+        hasSkins = hasSkins || isSkin;
+        hasNewSkin = hasNewSkin || (isSkin && isNew);
+        if (!_payoutProvider.CanCredit(payout) || (!isSkin && !isNew))
             return false;
     }
+    if (hasSkins && !hasNewSkin)
+        return false;
     const std::vector<std::string>& others = product.disableIfProductBought;
     return others.empty()
         || !std::all_of(others.begin(), others.end(), [this](const auto& id) { return IsProductBoughtSafe(id); });

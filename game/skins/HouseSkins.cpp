@@ -107,6 +107,13 @@ void HouseSkinSavesHolder::UnlockSkin(const std::string& id, const std::string& 
 
 bool HouseSkinSavesHolder::IsSkinBought(const std::string& id) { return Contains(Data().boughSkinId, id); }
 
+bool HouseSkinSavesHolder::HasHouseOf(BundleId bundle)
+{
+    const Ids& houses = Data().boughSkinId;
+    return std::any_of(
+        houses.begin(), houses.end(), [=](const std::string& id) { return HouseSkinIds::BundleOf(id) == bundle; });
+}
+
 void HouseSkinSavesHolder::SetSeenState(const std::string& id)
 {
     Ids ids = Data().seenSkinIds.value_or(Ids());

@@ -80,6 +80,7 @@ public:
     void SetEquippedSkin(const std::string& id);
     void UnlockSkin(const std::string& id, const std::string& source);
     bool IsSkinBought(const std::string& id);
+    bool HasHouseOf(BundleId bundle);
 
     void SetSeenState(const std::string& id);
     bool GetSeenState(const std::string& id);

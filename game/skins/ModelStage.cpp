@@ -12,7 +12,7 @@ namespace
 {
     constexpr float below = -700, between = 60; // metres: no level is there, and no map's camera looks
     constexpr int mostStages = 32;
-    constexpr float scanScale = 18;
+    constexpr float scanScale = 40; // stripes a metre
 }
 
 Task<ICharacterSkin*> ModelPlace::Show(std::shared_ptr<Skin> skin, Ref<SceneObject> root)

@@ -138,6 +138,7 @@ namespace
         TryEachAnswer(journey, {"apples", "Free", opens(WindowType::Shop), balance, 40});
         close(WindowType::Shop);
         auto& reel = journey.Get<GiftSpinnerController>();
+        reel.UpdateFreeSpinTime(); // the free roll comes first
         int rolls = 0;
         TryEachAnswer(journey, {"a gift", "Advert", opens(WindowType::RandomGiftSpinner), [&] {
                                     return rolls + (reel.HasGift() ? 1 : 0);

@@ -15,8 +15,7 @@ namespace
         BagsJourney() { inventory.InventoryProvider.Payout(ItemType::Apple, 3); }
         Item* At(InventoryType type, int slot)
         {
-            const auto& slots = inventory.InventoryMapper.GetInventorySlots(type);
-            return inventory.ItemsHolder.GetItem(slots.at(std::size_t(slot) - 1));
+            return inventory.ItemsHolder.GetItem(Coord{slot - 1, InventoryExtension::ToInventoryRow(type)});
         }
         bool IsPaused() { return game.GetContainer().Resolve<TimeManager>().IsPause(); }
         void ExpectCellsAgree()
@@ -63,6 +62,22 @@ namespace
         journey.WaitFor("Backpack 1");
         journey.Key("Escape");
         journey.Until("time runs", [&] { return !journey.IsPaused(); });
+    }
+
+    TEST(Bags, SlotsBoughtOutOfOrderHoldWhatIsPutThere)
+    {
+        BagsJourney journey;
+        journey.inventory.InventoryHandler.AddSlot(BackpackSlotProductId::inventoryslots_30);
+        journey.Key("B");
+        journey.WaitFor("Backpack 40");
+        journey.Drag("Slot 1", "Backpack 40");
+        EXPECT_NE(journey.At(InventoryType::Backpack, 40), nullptr);
+        journey.ExpectCellsAgree();
+        journey.inventory.InventoryHandler.AddSlot(BackpackSlotProductId::inventoryslots_10);
+        journey.WaitFor("Backpack 11");
+        journey.Drag("Backpack 40", "Backpack 11");
+        EXPECT_NE(journey.At(InventoryType::Backpack, 11), nullptr);
+        journey.ExpectCellsAgree();
     }
 
     TEST(Bags, AnItemThatFindsNoRoomStaysWhereItIs)

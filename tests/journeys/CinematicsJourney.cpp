@@ -52,8 +52,9 @@ namespace
             Film{"Level1", "HouseIntro", {3, 7, 12}}, Film{"Level2", "BasementIntro", {3, 7, 12}},
             Film{"Level3", "SpaceportIntro", {3, 8, 13}}, Film{"RoviZav", "LaboratoryFinal", {3, 6, 9.5f}},
             Film{"Level1", "TutorialIntro", {3, 8, 13}}, Film{"Level1", "TutorialDrone", {2, 4, 7}},
-            Film{"Level1", "TutorialEnd", {2, 6, 9}}, Film{"ZuzeRuze", "PortalOpens", {3, 5, 8}},
-            Film{"Level3", "ShipLaunches", {2, 4.6f, 8}}));
+            Film{"Level1", "TutorialEnd", {2, 6, 9, 10, 13, 18}},
+            Film{"ZuzeRuze", "TreePlanted", {2, 5.6f, 9, 11, 17.8f, 19.5f, 22, 28, 34}},
+            Film{"ZuzeRuze", "PortalOpens", {1.5f, 3.4f, 4, 8}}, Film{"Level3", "ShipLaunches", {2, 3.4f, 4.6f, 8}}));
 
     // FILMS=1 ./test Films: three pictures of each, for whoever works on them.
     TEST_P(Films, Show)

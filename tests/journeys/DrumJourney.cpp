@@ -49,7 +49,7 @@ namespace
         run.TakePicture("DrumHouses");
         run.Press("Skins");
         run.Step(30);
-        run.Press("600 "); // winter or circus
+        run.Press("300 "); // winter or circus
         run.Step(60);
         run.Press("Choose");
         run.Step(30);

@@ -1,8 +1,11 @@
 #include "engine/input/Input.h"
 #include "engine/physics/Collider.h"
+#include "game/inventory/InventoryProvider.h"
 #include "game/inventory/ItemsHolder.h"
+#include "game/items/Duck.h"
 #include "game/levels/earth/street/SewerRide.h"
 #include "game/levels/zovu/WashstandHandler.h"
+#include "game/player/PlayerStateHolder.h"
 #include "tests/journeys/LevelJourney.h"
 
 // The sewer beneath the city: levers, a ride, and ducks on guard.
@@ -56,6 +59,48 @@ namespace
         }
         bool IsRowOpen() { return !Find("row").Find<Collider>()->IsEnabled(); }
     };
+
+    TEST(CitySewer, TheLowPassageKeepsHimDown)
+    {
+        Sewer game({});
+        const auto isSitting = [&] { return game.Get<PlayerStateHolder>().HasState(PlayerState::IsSitting); };
+        game.Find("player").SetPosition({9, -5, -10.8f});
+        game.Until("he ducks", isSitting);
+        for (const char* key : {"C", "Space"})
+        {
+            game.Key(key);
+            game.Step(30);
+            EXPECT_TRUE(isSitting()) << key;
+        }
+        game.Find("player").SetPosition({9, -5, -4.5f});
+        game.Until("he stands up", [&] { return !isSitting(); });
+        game.Key("C");
+        game.Until("he ducks where he likes", isSitting);
+    }
+
+    TEST(CitySewer, AWrongDuckCanBeTakenBack)
+    {
+        Sewer game({});
+        game.Find("player").SetPosition({10.7f, -5, -4.5f});
+        auto& inventory = game.Get<IInventoryProvider>();
+        inventory.PlaceInInventory(inventory.CreateItem(ItemType::ToyDuck), true);
+        const auto isHis = [&] { return game.Get<ItemsHolder>().IsInInventory(ItemType::ToyDuck); };
+        const auto& place = *game.Find("place1").Find<WashstandPlacement>();
+        for (int i = 0; i < 2; ++i) // the place can be used again
+        {
+            game.LookAt(place.GetTransform().GetPosition() + Vector3{0, 0.1f, 0});
+            game.Step(60);
+            game.Press("Action");
+            game.Until("the duck stands there", [&] { return place.PlacedDuck() != nullptr && !isHis(); });
+            game.Step(60);
+            game.LookAt(place.PlacedDuck()->GetTransform().GetPosition() + Vector3{0, 0.05f, 0});
+            game.Step(30);
+            game.TakePicture("WrongDuck");
+            game.Press("Action");
+            game.Until("he has it back", isHis);
+            EXPECT_TRUE(place.IsFree());
+        }
+    }
 
     TEST(CitySewer, TheDucksMakeWayForTwoKings)
     {

@@ -16,9 +16,9 @@ namespace
             game.Step(60);
         }
         Object listener;
+        std::vector<EndGameReason> outcomes; // a game that still runs ends with the program
         PlayerJourney game{"ZuzeRuze"};
         MinigameEavesdroppingFacade& facade = game.Get<MinigameEavesdroppingFacade>();
-        std::vector<EndGameReason> outcomes;
     };
 
     TEST_F(EavesdroppingJourney, WhoeverHearsNothingStartsAgainAtTheCrane)

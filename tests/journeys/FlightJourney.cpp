@@ -1,9 +1,11 @@
 #include "engine/physics/Collider.h"
 #include "game/core/flow/SceneController.h"
+#include "game/data/records/PlayerDataHolder.h"
 #include "game/levels/space/enemies/SpaceFighterView.h"
 #include "game/levels/space/flow/BonusWave.h"
 #include "game/levels/space/flow/EnemiesWave.h"
 #include "game/levels/space/flow/SectionSpawner.h"
+#include "game/quests/engine/QuestPropertyDataHolder.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/framework/WindowType.h"
 #include "tests/game/levels/space/PilotJourney.h"
@@ -46,6 +48,8 @@ namespace
     TEST(Flight, TheLastFighterEndsTheLevelAndNothingHurtsTheShipAnyMore)
     {
         PilotJourney flight;
+        auto& last = flight.game.GetContainer().Resolve<PlayerDataHolder>().Data().lastLevelName;
+        last = "Level4"; // the story has brought him here
         Collider& hull = *flight.ship.GetObject().Find<Collider>();
         for (const Ref<SectionSpawner>& each : flight.Find<SectionRoot>().Sections())
         {
@@ -65,9 +69,11 @@ namespace
                 flight.TakePicture("Fighters");
         }
         EXPECT_EQ(most, 3);
+        EXPECT_TRUE(flight.game.GetContainer().Resolve<QuestPropertyDataHolder>().HasProperty("ShipLanded"));
         flight.Get<PlayerSpaceShipFacade>().SetDamage(6);
         EXPECT_EQ(flight.holder.CurrentHealth(), 6);
         flight.TakePicture("Landed");
+        EXPECT_EQ(last, "ZuzeRuze") << "whoever quits now would fly again";
         flight.Press("City");
         EXPECT_EQ(LevelAhead(flight), "ZuzeRuze");
     }

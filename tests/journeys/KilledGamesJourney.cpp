@@ -2,6 +2,7 @@
 #include "game/minigames/eavesdropping/MinigameEavesdroppingFacade.h"
 #include "game/minigames/finditem/MinigameFindItemFacade.h"
 #include "game/minigames/lever/MinigameLeverFacade.h"
+#include "game/quests/engine/QuestPropertyDataHolder.h"
 #include "tests/journeys/CityRoad.h"
 #include "tests/journeys/MinigamePlayer.h"
 
@@ -63,6 +64,22 @@ namespace
         ExpectOffered<MinigameEavesdroppingFacade>("ZuzeRuze", "talk", CityRoad::GoToTalk);
         ExpectOffered<MinigameFindItemFacade>("ZuzeRuze", "search", GoToDesk);
     }
+
+    TEST_F(KilledGames, AWinCountsBeforeItsResultIsGone)
+    {
+        {
+            LevelJourney game("ZuzeRuze", 1, saves);
+            CityRoad::Arrive(game);
+            CityRoad::GoToCrane(game);
+            auto& crane = game.Get<MinigameCraneFacade>();
+            game.Until("the crane is his", [&] { return crane.IsInProgress(); });
+            crane.EndGame(EndGameReason::Win);
+            game.Step(10);
+        }
+        LevelJourney game("ZuzeRuze", 1, saves);
+        EXPECT_TRUE(game.Get<QuestPropertyDataHolder>().HasProperty("CityCraneWon"));
+    }
+
     TEST_F(KilledGames, AreOfferedAgainInTheStreet)
     {
         const auto goToBox = [](LevelJourney& game) { game.Use(game.Find("razadBox")); };

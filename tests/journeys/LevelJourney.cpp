@@ -89,14 +89,19 @@ void LevelJourney::Unlock(const std::string& id, Place place)
 
 void LevelJourney::Reached()
 {
-    if (std::getenv("RESTART") != nullptr)
-        StartAgain();
+    if (interruption)
+        interruption(*this);
 }
 
 void LevelJourney::StartAgain()
 {
     game.GetContainer().Resolve<GameProgressCtrl>().RestartCurrentLevel();
     EnterNextLevel();
+    CalmHunters();
+}
+
+void LevelJourney::CalmHunters()
+{
     const std::string& level = game.GetContainer().Resolve<SceneController>().RunningLevelName();
     if (level == "Level2")
         Get<Level2RidazizuCaller>().CallRidazizu();

@@ -17,9 +17,14 @@ struct LevelJourney : PlayerJourney
     void Unlock(const std::string& id, Place place = Here::current()); // with what he carries
 
     void StartAgain(); // as after a catch; whoever hunts there leaves him in peace
+    void CalmHunters(); // those of this level, as soon as it has begun
+
+    // What comes between two steps of the story: after each thing found, lock opened, game won. The journey may be
+    // another one afterwards.
+    static inline std::function<void(LevelJourney&)> interruption;
+    void Reached();
 
 private:
-    void Reached(); // RESTART=1: the level starts again after each thing found and each lock opened
     BackpackItem& FindItem(const std::string& uid, Place place);
     void UntilTaken(ItemType type, const std::string& uid, Place place);
 };

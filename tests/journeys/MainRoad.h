@@ -8,6 +8,14 @@ inline void LoadLevel(Journey& journey, const std::string& button)
 {
     journey.WaitFor("Play", 600);
     journey.game.GetContainer().Resolve<GlobalDataHolder>().Data().isFirstLaunch = false; // no tutorial
+    journey.Step(60);
+    if (journey.Sees("Day 1")) // the gift of the day, on a later visit
+    {
+        journey.Press("Day 1");
+        journey.Step(90);
+        journey.Press("Close");
+        journey.WaitUntilGone("Day 1");
+    }
     journey.Press("Play");
     journey.WaitFor(button);
     journey.Press(button);

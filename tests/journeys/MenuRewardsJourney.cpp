@@ -3,6 +3,8 @@
 #include "game/data/records/ApplesHolder.h"
 #include "game/menu/dailybonus/DailyBonus.h"
 #include "game/menu/wheel/WheelOfFortuneModel.h"
+#include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 #include "tests/game/data/SaveFolder.h"
 #include "tests/journeys/MainRoad.h"
 
@@ -52,6 +54,35 @@ namespace
         }
     }
 
+    TEST(MenuRewards, TheOpenCalendarFollowsTheDays)
+    {
+        MenuRewards menu;
+        auto& gifts = menu.Get<DailyBonusProvider>();
+        auto& clock = menu.Get<CustomTimeRetriever>();
+        constexpr int day = 24 * 3600;
+        const auto claim = [&](const std::string& name)
+        {
+            menu.Step(5);
+            const int before = gifts.GetEarnedRewardsAmount();
+            menu.Press(name);
+            EXPECT_EQ(gifts.GetEarnedRewardsAmount(), before + 1) << name;
+        };
+        menu.Get<IWindowHandler>().OpenWindow(WindowType::DailyBonusPopup);
+        menu.WaitFor("Day 1");
+        menu.Step(40);
+        claim("Day 1");
+        clock.AddSeconds(gifts.GetLeftSecondsToNextDay() + 1);
+        menu.Step(5);
+        clock.AddSeconds(-5); // set right, back across midnight
+        menu.Step(5);
+        clock.AddSeconds(5);
+        claim("Day 2");
+        clock.AddSeconds(day);
+        menu.Step(5);
+        clock.AddSeconds(day); // missed before his eyes
+        claim("Day 1");
+    }
+
     TEST(MenuRewards, TodaysGiftIsGoneAlsoAfterARestart)
     {
         const SaveFolder saves;
@@ -74,6 +105,41 @@ namespace
         menu.Step(240);
         menu.TakePicture("WheelWon");
         EXPECT_GE(apples.GetGoldenApplesCount(), before);
+    }
+
+    TEST(MenuRewards, EscapeShowsWhatTheWheelWouldHaveBrought)
+    {
+        MenuRewards menu;
+        menu.Get<WheelOfFortuneModel>().CheatWinIndex = 1;
+        menu.Press("Wheel of fortune");
+        menu.Press("Spin");
+        menu.Step(30);
+        menu.Key("Escape");
+        menu.WaitFor("Take it");
+        EXPECT_FALSE(menu.Sees("Other prizes")) << "the wheel is closed";
+        menu.Key("Escape");
+        menu.WaitUntilGone("Take it");
+        menu.Step(30);
+        EXPECT_TRUE(menu.Sees("Play"));
+    }
+
+    TEST(MenuRewards, TheReelOffersItsFreeRollFirst)
+    {
+        Journey level("TestScene");
+        level.Step(30);
+        level.GetScene().GetContainer().Resolve<IWindowHandler>().OpenWindow(WindowType::RandomGiftSpinner);
+        level.WaitFor("Roll");
+        level.Step(40);
+        EXPECT_FALSE(level.Sees("Advert"));
+        level.TakePicture("Reel");
+        level.Press("Roll");
+        level.Step(120);
+        level.TakePicture("ReelRolls");
+        level.WaitFor("Advert");
+        level.Step(140);
+        level.TakePicture("ReelWon");
+        level.Press("Take it");
+        level.WaitUntilGone("Take it");
     }
 
     TEST(MenuRewards, Television)

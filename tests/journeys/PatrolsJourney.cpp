@@ -1,5 +1,7 @@
 #include "engine/navigation/NavigationAgent.h"
+#include "game/data/difficulty/DifficultyDataHolder.h"
 #include "game/data/records/ApplesHolder.h"
+#include "game/minigames/MinigameHelper.h"
 #include "game/minigames/patrols/PatrollingUnit.h"
 #include "game/player/PlayerStateHolder.h"
 #include "game/quests/engine/QuestStatusHolder.h"
@@ -35,5 +37,29 @@ namespace
         game.Key("S", 120);
         game.Step(60);
         EXPECT_FALSE(game.Sees("Caught!")) << "the other one lets him go, too";
+
+        const auto distance = [&](const MinigamePatrollingUnitView* each)
+        { return Distance(each->GetTransform().GetPosition(), game.GetPosition()); };
+        const MinigamePatrollingUnitView* nearest = std::ranges::min(units(), {}, distance);
+        ASSERT_LT(distance(nearest), 10);
+        auto& helper = game.Get<MinigameHelper>();
+        ASSERT_TRUE(helper.Take());
+        helper.DisableHunters();
+        helper.Release();
+        EXPECT_GT(distance(nearest), 10) << "whoever has played isn't caught at once";
+    }
+
+    TEST(PatrolsJourney, NobodySeesTheGhost)
+    {
+        LevelJourney game("Level1");
+        auto& difficulty = game.game.GetContainer().Resolve<DifficultyDataHolder>();
+        difficulty.SetDifficultyLevel(DifficultyMode::Ghost);
+        const DifficultySettings& settings = difficulty.GetCurrentDifficultySettings();
+        for (const auto& each : {settings.patrollingDendroidSettings, settings.patrollingRobocatSettings})
+        {
+            EXPECT_EQ(each.viewDistance, 0);
+            EXPECT_EQ(each.awarenessDistance, 0);
+            EXPECT_GT(each.walkSpeed, 0);
+        }
     }
 }

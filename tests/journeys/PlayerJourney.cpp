@@ -22,11 +22,12 @@ PlayerJourney::PlayerJourney(const std::string& scene, std::uint64_t seed, const
         Begin();
 }
 
-PlayerJourney::PlayerJourney(const std::string& scene, const std::string& trialLevel)
-    : Journey(scene)
+PlayerJourney::PlayerJourney(
+    const std::string& scene, const std::string& trialLevel, const std::filesystem::path& saves)
+    : Journey(scene, 1, saves)
 {
     game.GetContainer().Resolve<SceneController>().SetTrialLevel(trialLevel);
-    LoadLevel(*this, "New game");
+    LoadLevel(*this, game.GetContainer().Resolve<GlobalDataHolder>().Data().isFirstLaunch ? "New game" : "Continue");
     EnterLevel();
 }
 

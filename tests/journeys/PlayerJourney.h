@@ -8,7 +8,8 @@ class PlayerJourney : public Journey
 public:
     explicit PlayerJourney(
         const std::string& scene = "TestScene", std::uint64_t seed = 1, const std::filesystem::path& saves = {});
-    PlayerJourney(const std::string& scene, const std::string& trialLevel); // "": the story's own levels
+    // "": the story's own levels. With saves of an earlier run it goes on there.
+    PlayerJourney(const std::string& scene, const std::string& trialLevel, const std::filesystem::path& saves = {});
 
     void Begin(); // waits until the player may move
     void EnterLevel(); // taps the loading window away; a film there is skipped or awaited

@@ -36,6 +36,28 @@ namespace
         EXPECT_FALSE(journey.game.GetContainer().Resolve<TimeManager>().IsPause());
     }
 
+    TEST(Popups, ACatchPutsTheTabletAway)
+    {
+        LevelJourney journey("Level3");
+        journey.LeaveInPeace();
+        auto& windows = journey.Get<IWindowHandler>();
+        const SceneObject& tablet = journey.Get<AlienTabletData>().AlienTabletGO->GetObject();
+        journey.Get<AlienTabletController>().ShowCharge();
+        journey.Until(
+            "he reads", [&] { return windows.IsOpen(WindowType::AlienTablet); }, 600);
+        journey.Step(30);
+        journey.game.GetContainer().Resolve<IApplesHolder>().AddGoldenApples(1000, nullptr);
+        windows.OpenWindow(WindowType::PopupReborn, RebornOpenData());
+        journey.WaitFor("Caught!");
+        EXPECT_FALSE(windows.IsOpen(WindowType::AlienTablet));
+        journey.Press("Apples");
+        journey.WaitUntilGone("Caught!");
+        journey.Until("the tablet is down", [&] { return !tablet.IsActive(); });
+        journey.Step(60);
+        journey.TakePicture("TabletDown");
+        EXPECT_TRUE(journey.Get<HudHandler>().IsHudActive());
+    }
+
     TEST(Popups, AnAdvertIsCountedInAndTheLastBannerStays)
     {
         PlayerJourney journey;

@@ -1,12 +1,16 @@
 #include "engine/platform/AdvertPlatform.h"
+#include "engine/ui/ElementFinder.h"
+#include "engine/ui/Text.h"
 #include "game/data/records/ApplesHolder.h"
 #include "game/data/records/GlobalDataHolder.h"
 #include "game/inventory/InventoryProvider.h"
 #include "game/shop/IStoreProvider.h"
 #include "game/shop/Promocodes.h"
+#include "game/shop/Shop.h"
 #include "game/shop/ShopViewedAds.h"
 #include "game/shop/offers/OffersDataHolder.h"
 #include "game/skins/SkinsController.h"
+#include "game/skins/city/CitySkinConfig.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/framework/WindowType.h"
 #include "tests/game/shop/StoreRun.h"
@@ -33,7 +37,17 @@ namespace
         {
             Get<IApplesHolder>().AddGoldenApples(apples, Analytics::ItemType::Play, Analytics::ItemId::Cheat);
         }
+        void Pay(int apples)
+        {
+            Get<IApplesHolder>().ReduceGoldenApples(apples, Analytics::ItemType::Play, Analytics::ItemId::Cheat);
+        }
         int Apples() { return Get<IApplesHolder>().GetGoldenApplesCount(); }
+        void PressTwice(const std::string& element, Place place = Here::current())
+        {
+            const Vector2 middle = FindPlace(element, place);
+            Tap(middle);
+            Tap(middle);
+        }
         void Open(WindowType type, std::any data = {})
         {
             Get<IWindowHandler>().OpenWindow(type, std::move(data));
@@ -66,6 +80,56 @@ namespace
             1);
         journey.Key("Escape");
         journey.Until("the shop is closed", [&] { return !journey.Get<IWindowHandler>().IsOpen(WindowType::Shop); });
+    }
+
+    TEST(Shop, ADoubleClickBuysOnlyWhatWasChosen)
+    {
+        ShopVisit journey;
+        journey.Open(WindowType::Shop);
+        journey.Pay(journey.Apples() - 100);
+        for (int i = 0; i < 2; ++i)
+            journey.Drag("Night kit", Vector2{-500, 0});
+        for (const std::string chosen : {"See more", "Tools"})
+        {
+            journey.PressTwice(chosen);
+            journey.Step(40);
+            EXPECT_EQ(journey.Apples(), 100) << chosen;
+            EXPECT_FALSE(journey.Get<IStoreProvider>().IsBuying()) << chosen;
+        }
+        journey.PressTwice("30 "); // batteries
+        journey.Step(40);
+        EXPECT_EQ(journey.Apples(), 70);
+        journey.Press("Backpack");
+        journey.PressTwice("200 ");
+        EXPECT_TRUE(journey.Sees("You don't have enough golden apples"));
+        journey.TakePicture("ShopRefusal");
+        journey.Step(40);
+        EXPECT_EQ(journey.Apples(), 70);
+        EXPECT_FALSE(journey.Get<IStoreProvider>().IsBuying()) << "an advert lay there";
+        journey.Press("Backpack");
+        EXPECT_FALSE(journey.Sees("You don't have enough golden apples"));
+    }
+
+    TEST(Shop, ATileThatGoesLeavesNoGapAtTheEnd)
+    {
+        ShopVisit journey;
+        journey.Open(WindowType::Shop);
+        journey.Press("Skins");
+        journey.Step(40);
+        for (const std::string tile : {"Dragon", "Garden folk"})
+            journey.Drag(tile, Vector2{-700, 0});
+        journey.Step(60);
+        const std::string last = "The street's looks";
+        const auto place = [&]
+        {
+            journey.WaitFor(last);
+            return ElementFinder::GetVisiblePart(*ElementFinder::Find(last))->x;
+        };
+        const float before = place();
+        journey.Press("300 "); // a house
+        journey.Step(120);
+        EXPECT_NEAR(place(), before, 2);
+        journey.TakePicture("ShopEnd");
     }
 
     TEST(Shop, AnAdvertPaysOnceInAWhile)
@@ -102,6 +166,7 @@ namespace
     {
         ShopVisit journey;
         const int apples = journey.Apples();
+        journey.Open(WindowType::Shop);
         const auto enter = [&](const std::string& code)
         {
             journey.Open(WindowType::PromocodeEnter);
@@ -122,6 +187,10 @@ namespace
         journey.Step(10);
         EXPECT_EQ(journey.Apples(), apples + 150);
         EXPECT_EQ(journey.Get<IInventoryProvider>().GetInventoryItemsCount(ItemType::Battery), 3);
+        const auto texts = journey.Find<ShopView>().GetObject().FindAllInChildren<Text>();
+        EXPECT_TRUE(std::any_of(texts.begin(), texts.end(),
+            [&](const Text* each) { return each->GetPlainText() == std::to_string(apples + 150); }))
+            << "the codes are typed in the shop";
     }
 
     // What costs no apples leaves a mark, so that it comes once.
@@ -224,6 +293,53 @@ namespace
         journey.TakePicture("SkinBoxOpened");
     }
 
+    // How many came by themselves to somebody who closes each.
+    int CountOffers(const std::filesystem::path& saves, bool hasPlayed)
+    {
+        Journey menu("StartScene", 1, saves);
+        auto& offers = menu.game.GetContainer().Resolve<OffersDataHolder>();
+        offers.IsTriggersEnabled = true;
+        offers.WasShown = false;
+        for (auto& [name, place] : offers.Config1.places)
+            place.frequencyShow = 1;
+        if (hasPlayed)
+            offers.EnterLevel("Level1");
+        menu.WaitFor("Play", 900);
+        const auto& windows = menu.GetScene().GetContainer().Resolve<IWindowHandler>();
+        int count = 0;
+        for (int i = 0; i < 12; ++i)
+        {
+            menu.Step(30);
+            for (const WindowType each :
+                {WindowType::OfferEntrancePopup, WindowType::BaseOfferPopup, WindowType::DoubleOfferPopup})
+                if (windows.IsOpen(each))
+                {
+                    ++count;
+                    menu.Key("Escape");
+                }
+        }
+        return count;
+    }
+
+    TEST(Shop, OneOfferARunAndNoneBeforeTheFirstGame)
+    {
+        const SaveFolder saves;
+        EXPECT_EQ(CountOffers(saves.path, false), 0);
+        EXPECT_EQ(CountOffers(saves.path, false), 0);
+        EXPECT_EQ(CountOffers(saves.path, true), 1);
+    }
+
+    TEST(Shop, AnOfferThatCannotBeShownClosesItself)
+    {
+        ShopVisit journey;
+        journey.Get<OffersDataHolder>().Config1.offers.push_back({"offer_welcome", "", "NoSuchTemplate"});
+        const auto& windows = journey.Get<IWindowHandler>();
+        journey.Get<IWindowHandler>().OpenWindow(WindowType::BaseOfferPopup, OfferWindowOpenData{"offer_welcome"});
+        journey.Step(60);
+        EXPECT_FALSE(windows.IsOpenOrOpening(WindowType::BaseOfferPopup));
+        Log::TakeProblems();
+    }
+
     // One after another, without anybody asking for them.
     TEST(Shop, OffersComeByThemselves)
     {
@@ -267,6 +383,11 @@ namespace
             journey.Get<IWindowHandler>().CloseWindow(type);
             journey.Step(20);
         }
+        journey.Open(WindowType::CitySkinSelectElement, std::pair(QuarterId::Zida, CategoryId::Decor));
+        journey.WaitFor(" Free");
+        journey.TakePicture("WindowCityFree");
+        journey.Get<IWindowHandler>().CloseWindow(WindowType::CitySkinSelectElement);
+        journey.Step(20);
         journey.Open(WindowType::DoubleOfferPopup, OfferWindowOpenData{"offer_traps"});
         journey.TakePicture("WindowDoubleOffer");
     }

@@ -1,4 +1,6 @@
 #include "game/ai/ridazizu/Ridazizu.h"
+#include "game/core/constants/Const.h"
+#include "game/skins/HouseSkins.h"
 #include "game/skins/SkinsController.h"
 #include "game/skins/city/CitySkinDataHolder.h"
 #include "game/ui/framework/IWindowHandler.h"
@@ -7,6 +9,19 @@
 
 namespace
 {
+    TEST(Skins, TheBlockHouseSaysWhyHeCannotChange)
+    {
+        Journey menu("StartScene");
+        menu.WaitFor("Play", 900);
+        auto& houses = menu.game.GetContainer().Resolve<HouseSkinSavesHolder>();
+        houses.UnlockSkin(Const::SKIN_DEFAULT_minecraft, "test");
+        houses.SetEquippedSkin(Const::SKIN_DEFAULT_minecraft);
+        menu.Press("Skins");
+        menu.WaitFor("With “Block world” he always wears “Pixel man”.");
+        menu.Step(60);
+        menu.TakePicture("SkinsBlockHouse");
+    }
+
     TEST(Skins, TheStreetWearsWhatWasChosen)
     {
         const std::filesystem::path saves = "build/journeys/Skins";

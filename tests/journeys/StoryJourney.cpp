@@ -30,6 +30,7 @@
 #include "tests/journeys/MainRoad.h"
 #include "tests/journeys/MinigamePlayer.h"
 #include "tests/journeys/Pilot.h"
+#include "tests/journeys/StoryRoad.h"
 
 // The story, level by level, as a player goes through it.
 namespace
@@ -43,32 +44,50 @@ namespace
         game.Press("Enter");
         game.Until("the code is right", [&] { return !code.IsLocked(); });
         game.Step(60);
+        game.Reached();
     }
 
+    void SendGuardsAway(LevelJourney& game) // they get another run
+    {
+        game.Step(60);
+        game.Get<NpcLevelSpawner>().Ridazizu()->GetObject().SetActive(false);
+        for (ScorpionDrone* each : game.GetScene().FindAll<ScorpionDrone>())
+            each->GetObject().SetActive(false);
+    }
+}
+
+namespace StoryRoad
+{
     void PlayCity(LevelJourney& game)
     {
         CityRoad::Arrive(game);
         game.TakePicture("City1");
+        game.Reached();
         CityRoad::GoToCrane(game);
         EXPECT_TRUE(MinigamePlayer::SteerCrane(game));
         game.Step(60);
+        game.Reached();
         game.Pick("CityGoldKey");
         CityRoad::GoToTalk(game);
         EXPECT_TRUE(MinigamePlayer::Listen(game));
         game.Step(60);
         game.TakePicture("City2");
+        game.Reached();
         game.Unlock("museumLock");
         game.Use(game.Find("desk"));
         game.WaitFor(Localisation::Get("CITY_TWO_HINT_SEARCH"));
         EXPECT_TRUE(MinigamePlayer::Search(game));
         game.TakePicture("City3");
+        game.Reached();
         GunPlayer::WinBottles(game);
+        game.Reached();
         game.Pick("CityCardGreen");
         game.TakePicture("City4");
         game.Unlock("museumCard");
         game.Use(game.Find("plan"));
         game.Step(60);
         game.TakePicture("City5");
+        game.Reached();
         game.Use(game.Find("portalRing"));
         game.WaitFor(Localisation::Get("CITY_PORTAL_USED"));
         game.GoTo({-24, 6, 24.8f}); // to the ship itself; its console does the same
@@ -97,12 +116,15 @@ namespace
         game.GoTo({0, 0, 14});
         game.GoTo({0, 0, 30});
         game.Use(game.Find("plate"));
+        game.Step(30);
+        game.Reached();
         game.Use(game.Find("console"));
         game.Step(30);
         game.Use(game.Find("console"));
         EXPECT_TRUE(MinigamePlayer::PumpLever(game));
         game.Step(60);
         game.TakePicture("Lab2");
+        game.Reached();
         const Vector3 cabin = game.Find("labLift/lift").GetPosition();
         game.GoTo(cabin - Vector3{0, 0, 3.4f});
         game.WalkTo(cabin + Vector3{0.3f, 0, 0});
@@ -134,6 +156,7 @@ namespace
         game.Use(game.Find("truckLever"));
         game.Until("the car is down", [&] { return game.Find("truck").GetPosition().y < 0.1f; });
         game.TakePicture("House2");
+        game.Reached();
         game.GoTo({14.35f, 0, 2.6f});
         game.LookAt({14.35f, 2.2f, 8.6f});
         Input::Key("W", true);
@@ -159,6 +182,7 @@ namespace
         game.Unlock("workshopLock");
         game.Use(game.Find("lightSwitch"));
         game.TakePicture("House6");
+        game.Reached();
         game.Use(game.Find("cellarDoor/leaf"));
         const auto& scenes = game.game.GetContainer().Resolve<SceneController>();
         game.Until(
@@ -184,13 +208,9 @@ namespace
         game.Until(
             "the pipe gate is up", [&] { return game.Find("pipeGate").GetPosition().y > 2.2f; }, 600);
         game.TakePicture("Basement1");
-        auto& code = *game.Find("codeLock").Find<LockCode>();
-        game.Use(game.Find("codeLock"));
-        for (const int digit : code.Code())
-            game.Press(std::to_string(digit));
-        game.Press("Enter");
-        game.Until("the code is right", [&] { return !code.IsLocked(); });
-        game.Step(90);
+        game.Reached();
+        EnterCode(game, "codeLock");
+        game.Step(30);
         game.Pick("BasementAlienKey");
         game.Use(game.Find("keyMachine/panel"));
         game.Step(60);
@@ -222,8 +242,10 @@ namespace
         game.Until(
             "the water runs", [&] { return game.Find("water").IsActive(); }, 600);
         game.TakePicture("Basement5");
+        game.Reached();
         game.Use(game.Find("field"));
         game.Until("the field is gone", [&] { return !game.Find("barrier").IsActive(); });
+        game.Reached();
         for (const char* slot : {"cardSlot", "keySlot"})
         {
             game.Use(game.Find("portal/" + std::string(slot)));
@@ -233,6 +255,7 @@ namespace
                 "it's in", [&] { return !game.Find("portal/panel").Find<PortalPanelController>()->IsInteracting(); },
                 600);
             game.Step(90);
+            game.Reached();
         }
         game.Use(game.Find("portal/button"));
         game.Step(150);
@@ -247,19 +270,12 @@ namespace
         Input::Key("W", false);
     }
 
-    void SendGuardsAway(LevelJourney& game) // they get another run
-    {
-        game.Step(60);
-        game.Get<NpcLevelSpawner>().Ridazizu()->GetObject().SetActive(false);
-        for (ScorpionDrone* each : game.GetScene().FindAll<ScorpionDrone>())
-            each->GetObject().SetActive(false);
-    }
-
     void PlaySpaceport(LevelJourney& game)
     {
         SendGuardsAway(game);
         game.Use(game.Find("tabletStand"));
         game.Step(30);
+        game.Reached();
         game.Pick("PortNippers");
         game.Pick("PortCellStore");
         game.Pick("PortShovel");
@@ -287,11 +303,18 @@ namespace
             "the ship is charged", [&] { return game.Get<ShipChargingStationDataHolder>().IsStationChargeFilled(); });
         game.Step(60);
         game.TakePicture("Port3");
+        game.Reached();
         game.Use(game.Find("launch/body"));
         const auto& scenes = game.game.GetContainer().Resolve<SceneController>();
         game.Until(
             "the ship flies", [&] { return scenes.ActiveLevelName() != ""; }, 1500);
     }
+
+}
+
+namespace
+{
+    using namespace StoryRoad;
 
     std::string LevelAhead(LevelJourney& game)
     {
@@ -511,14 +534,25 @@ namespace
         game.TakePicture("BasementAgain2");
         auto& portal = *game.Find("portal/panel").Find<PortalPanelController>();
         game.Until("the portal is on", [&] { return portal.IsPortalActivated(); });
+        const Ridazizu& hunter = *game.Get<NpcLevelSpawner>().Ridazizu();
+        game.Until("its alarm sends the hunter to look",
+            [&] { return hunter.CurrentState().StateType() == StateAiType::WalkToDestination; });
+        EXPECT_GT(Distance(hunter.GetTransform().GetPosition(), game.GetPosition()), 6) << "not out of thin air";
     }
 
     // Takes minutes: STORY=1 ./test 'Story.*'; with RESTART=1 it also starts each level again after every step.
-    TEST(Story, FromTheMenuToTheCityAgain)
+    class Story : public testing::Test
+    {
+    protected:
+        void TearDown() override { LevelJourney::interruption = nullptr; }
+    };
+    TEST_F(Story, FromTheMenuToTheCityAgain)
     {
         if (std::getenv("STORY") == nullptr)
             GTEST_SKIP() << "only on demand";
         const AnalyticsLog log;
+        if (std::getenv("RESTART") != nullptr)
+            LevelJourney::interruption = [](LevelJourney& game) { game.StartAgain(); };
         LevelJourney game("StartScene", "");
         VisitCabinet(game);
         PlayCity(game);

@@ -2,8 +2,12 @@
 #include "engine/texts/Localisation.h"
 #include "game/ai/policeman/Policeman.h"
 #include "game/ai/ridazizu/Ridazizu.h"
+#include "game/core/flow/GameProgressCtrl.h"
 #include "game/data/records/GlobalDataHolder.h"
+#include "game/inventory/InventoryProvider.h"
+#include "game/inventory/ItemsHolder.h"
 #include "game/items/BackpackItem.h"
+#include "game/items/ItemsReferencesMediator.h"
 #include "game/level/interaction/InteractableFlow.h"
 #include "game/level/locks/LockBase.h"
 #include "game/level/spawning/NpcLevelSpawner.h"
@@ -13,6 +17,8 @@
 #include "game/minigames/dendroid/MiniDendroidGame.h"
 #include "game/minigames/robocat/MinigameRobocat.h"
 #include "game/player/PlayerControllerNew.h"
+#include "game/player/hands/PlayerInteractSystem.h"
+#include "game/ui/inventory/InventoryUiServices.h"
 #include "tests/journeys/GunPlayer.h"
 #include "tests/journeys/LevelJourney.h"
 #include "tests/journeys/MinigamePlayer.h"
@@ -69,6 +75,33 @@ namespace
         game.Step(120);
         EXPECT_GT(game.GetPosition().y, -0.2f) << "and doesn't fall back";
         game.TakePicture("Sewer4");
+        game.WaitFor(Localisation::Get("HOUSE_HINT_GARAGE")); // not the gate: he is past it
+    }
+
+    TEST(Street, TheSinkTakesOnlyWhatCanBeFoundAgain)
+    {
+        Street game;
+        auto& inventory = game.Get<IInventoryProvider>();
+        auto& hands = game.Get<PlayerInteractSystem>();
+        Ref<SceneObject> used;
+        const auto use = [&](ItemType type)
+        {
+            Item& item = inventory.CreateItem(type);
+            inventory.PlaceInInventory(item, true);
+            hands.SwapToItem(item, false);
+            game.Step(90);
+            used = hands.ItemInHands();
+            game.Find("sink").Find<IInteractable>()->Interact();
+            game.Step(10);
+            return inventory.GetInventoryItemsCount(type);
+        };
+        EXPECT_EQ(use(ItemType::Apple), 0);
+        game.Step(60);
+        EXPECT_EQ(hands.ItemInHands(), nullptr);
+        EXPECT_LT(Distance(used->GetPosition(), game.Find("sinkPlace").GetPosition()), 0.01f);
+        EXPECT_EQ(use(ItemType::GateKey), 1);
+        game.WaitFor("You may still need this");
+        EXPECT_EQ(hands.ItemInHands(), used.Get());
     }
 
     TEST(Street, RoveresCamerasStayOff)
@@ -116,6 +149,14 @@ namespace
         game.Until("he mans it again", [&] { return game.Get<MiniDendroidFacade>().IsInProgress(); });
         game.Get<MiniDendroidFacade>().EndGame(EndGameReason::Close);
         game.Step(30);
+        for (const float away : {5.0f, 0.0f}) // off the gravel, and onto it again
+        {
+            game.Find("player").SetPosition(game.Find("gardenSafe").GetPosition() + Vector3{away, 0, 0});
+            game.Step(60);
+        }
+        EXPECT_FALSE(game.Get<MiniDendroidFacade>().IsInProgress()) << "nobody asked for another game";
+        for (const char* each : {"razadBox", "razadPump"})
+            EXPECT_EQ(game.Find(each).Find<InteractableFlow>()->State(), "Idle") << each;
 
         game.Use(game.Find("rovere")); // as good as his bell
         game.UntilStatus(12, QuestStatus::Accepted);
@@ -136,6 +177,8 @@ namespace
         game.Use(game.Find("catComputer"));
         game.Step(120);
         game.TakePicture("Street3");
+        game.StartAgain();
+        EXPECT_EQ(game.Find("generator").Find<InteractableFlow>()->State(), "HasFuel") << "still";
         game.Use(game.Find("catComputer"));
         GunPlayer::Win(game, game.Get<MinigameRobocatFacade>());
         game.UntilStatus(12, QuestStatus::Completed);
@@ -158,16 +201,8 @@ namespace
         game.TakePicture("Street4");
     }
 
-    TEST(Street, TheFirstStepsLeadToTheFrontDoor)
+    void TakeFirstSteps(LevelJourney& game) // up to the key of the gate
     {
-        const std::filesystem::path saves = "build/journeys/FirstSteps";
-        std::filesystem::remove_all(saves);
-        {
-            LevelJourney before("Level1", 1, saves);
-            before.Get<GlobalDataHolder>().Data().isTutorialActive = true;
-            before.Get<GlobalDataHolder>().Save();
-        }
-        LevelJourney game("Level1", 1, saves);
         game.WaitFor("Move the mouse to look around");
         game.LookAt({-5, 1, -21});
         game.WaitFor("Walk with W, A, S and D");
@@ -183,9 +218,28 @@ namespace
         game.Key("C", 3);
         game.Step(30);
         game.Key("C", 3);
+    }
+
+    TEST(Street, TheFirstStepsLeadToTheFrontDoor)
+    {
+        const std::filesystem::path saves = "build/journeys/FirstSteps";
+        std::filesystem::remove_all(saves);
+        {
+            LevelJourney before("Level1", 1, saves);
+            before.Get<GlobalDataHolder>().Data().isTutorialActive = true;
+            before.Get<GlobalDataHolder>().Save();
+        }
+        LevelJourney game("Level1", 1, saves);
+        TakeFirstSteps(game);
         game.Pick("TutorialGateKey");
         game.Unlock("gateLock");
         game.SkipFilm(); // a drone looks round the yard
+        game.Get<InventoryUiServices>().DropItem(*game.Get<ItemsHolder>().FindInInventory(ItemType::Apple));
+        game.Step(60);
+        game.game.GetContainer().Resolve<GameProgressCtrl>().RestartCurrentLevel(); // he was caught
+        game.EnterNextLevel();
+        TakeFirstSteps(game);
+        game.SkipFilm(); // the gate is open: nobody sends him for its key
         game.TakePicture("Steps1");
         game.GoTo({6.9f, 0, 2.9f});
         game.GoTo({-15.8f, 0, 19}, 0.8f);

@@ -793,7 +793,12 @@ void SceneDrawing::Draw(
         const Item& item = _clear[i];
         std::size_t end = i + 1;
         if (item.canvas != nullptr)
+        {
+            if (item.canvas->showsThroughWalls)
+                glDisable(GL_DEPTH_TEST);
             drawCanvas(*item.canvas, view.toClip * item.canvas->toWorld);
+            glEnable(GL_DEPTH_TEST);
+        }
         else if (item.shape != nullptr)
         {
             while (end < _clear.size() && IsAlike(item, _clear[end]))

@@ -19,6 +19,13 @@ AlienProbeBasementPatrolPointModel::AlienProbeBasementPatrolPointModel(AlienProb
     _probeAlien->StartRoutine(StartProbe());
 }
 
+void AlienProbeBasementPatrolPointModel::Install(Container& container, AlienProbeBasementPatrolPointData& data)
+{
+    container.Bind<AlienProbeBasementPatrolPointData>().Instance(data);
+    if (data.probeAlien)
+        container.BindWithInterfaces<AlienProbeBasementPatrolPointModel>().Eager();
+}
+
 Routine AlienProbeBasementPatrolPointModel::StartProbe()
 {
     co_await Until([this] { return _probeAlien->IsReady(); });

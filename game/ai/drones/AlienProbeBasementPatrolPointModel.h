@@ -23,6 +23,8 @@ class AlienProbeBasementPatrolPointModel : public Implements<IDisposable>
 {
 public:
     explicit AlienProbeBasementPatrolPointModel(AlienProbeBasementPatrolPointData& data);
+    static void Install(
+        Container& container, AlienProbeBasementPatrolPointData& data); // without a drone: only the data
     void Dispose() override;
 
 private:

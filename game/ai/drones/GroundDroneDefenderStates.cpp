@@ -6,6 +6,7 @@
 #include "game/ai/StateAiInstaller.h"
 #include "game/ai/StuckTest.h"
 #include "game/ai/drones/ScorpionDrone.h"
+#include "game/ai/policeman/Policeman.h"
 #include "game/ai/ridazizu/Ridazizu.h"
 #include "game/level/spawning/NpcLevelSpawner.h"
 #include "game/player/PlayerControllerNew.h"
@@ -14,6 +15,7 @@ namespace
 {
     constexpr float arrivalDistance = 1;
     constexpr float shortestPause = 2, longestPause = 4; // seconds
+    constexpr float hunterRange = 16; // so near he would have the player before the ice melts
     constexpr float turnFactor = 50; // parts of the way per second
 
     float DistanceToPlayer(const ScorpionDrone& drone)
@@ -76,7 +78,7 @@ Routine GroundDroneDefenderChaseState::Start()
 {
     ScorpionDrone& drone = Character();
     drone.SetAnimation(AnimState::Idle); // until it may fire
-    drone.TakeAim();
+    bool isAiming = false;
     while (Value && DistanceToPlayer(drone) < drone.DistToDetect()
         && !drone.PlayerStateHolder->HasState(PlayerState::IsFrozen))
     {
@@ -86,10 +88,26 @@ Routine GroundDroneDefenderChaseState::Start()
         const Vector3 way = player - drone.GetTransform().GetPosition();
         drone.GetTransform().SetRotation(Slerp(drone.GetTransform().GetRotation(),
             Quaternion::LookRotation({way.x, 0, way.z}), turnFactor * float(FrameLoop::Current().GetClock().step)));
-        drone.Shoot(player);
+        if (IsHunterNear())
+            isAiming = false;
+        else if (std::exchange(isAiming, true))
+            drone.Shoot(player);
+        else
+            drone.TakeAim();
         co_await NextFrame();
     }
     drone.SetState<GroundDroneDefenderPatrollingState>(EnemyState::Patrol);
+}
+
+bool GroundDroneDefenderChaseState::IsHunterNear() const
+{
+    const auto isNear = [&](const ::BaseAI* hunter)
+    {
+        return hunter != nullptr && hunter->GetObject().IsActive()
+            && (IsChasing(hunter->CurrentState().StateType())
+                || Distance(hunter->GetTransform().GetPosition(), Value->GetTransform().GetPosition()) < hunterRange);
+    };
+    return isNear(_npcLevelSpawner.Ridazizu()) || isNear(_npcLevelSpawner.Policeman());
 }
 
 void GroundDroneDefenderChaseState::CallRidazizu() const

@@ -30,6 +30,7 @@ public:
 
 private:
     void CallRidazizu() const;
+    bool IsHunterNear() const; // then it holds its fire
 
     NpcLevelSpawner& _npcLevelSpawner;
 };

@@ -1,6 +1,7 @@
 #include "game/ai/policeman/ChaseStates.h"
 
 #include "game/ai/ICharacterSkin.h"
+#include "game/ai/StuckTest.h"
 #include "game/ai/policeman/Policeman.h"
 #include "game/ai/policeman/PolicemanStates.h"
 #include "game/core/flow/GameProgressCtrl.h"
@@ -34,9 +35,16 @@ Routine PolicemanChasePlayerState::Start()
         policeman.NavAgent().speed = policeman.RunSpeed();
         Event1(BaseAI);
     }
+    const Vector3 start = policeman.GetTransform().GetPosition();
+    StuckTest stuckTest;
     while (Value && !IsPlayerLost())
     {
         policeman.TryGoToTargetPosition(Value->GetTransform().GetPosition());
+        if (stuckTest.IsStuck(Distance(policeman.GetTransform().GetPosition(), start)) && policeman.IsAtEndOfWay())
+        {
+            policeman.GiveUpPlayer();
+            break;
+        }
         co_await NextFrame();
     }
     policeman.SetState<PolicemanIdleWaitingState>(EnemyState::Idle);

@@ -94,8 +94,7 @@ void Policeman::OnFixedStep()
         return;
     if (PlayerStateHolder->HasState(PlayerState::IsDangerousZone))
         Chase();
-    if (CurrentState().StateType() == StateAiType::ChasePlayer
-        && Distance(GetTransform().GetPosition(), Target()->GetTransform().GetPosition()) <= distToCatch)
+    if (CurrentState().StateType() == StateAiType::ChasePlayer && IsPlayerInReach())
         CatchPlayer();
 }
 
@@ -136,7 +135,7 @@ void Policeman::Chase()
     const bool isBusy = IsChasing(kind) || IsStunned(kind) || IsParalyzed(kind) || kind == StateAiType::CatchPlayer
         || kind == StateAiType::Grabbed || kind == StateAiType::Thrown || kind == StateAiType::PolicemanVanAmbush;
     // Whom somebody has caught is no longer chased: he would be caught again without end.
-    if (!isBusy && !PlayerStateHolder->HasState(PlayerState::IsCaught))
+    if (!isBusy && !PlayerStateHolder->HasState(PlayerState::IsCaught) && !HasGivenUpPlayer())
         SetState<PolicemanChasePlayerState>(EnemyState::ChasePlayer, PlayerController);
 }
 

@@ -18,11 +18,22 @@ namespace
         return baseAI.CharacterSkin() != nullptr && baseAI.CharacterSkin()->IsStatePlaying(state.hash, isLoopAllowed);
     }
 
+    // A point behind a shut door is drawn again, once: he would only stand before that door.
+    Vector3 DrawPatrolPoint(const BaseAI& baseAI)
+    {
+        const Vector3 point = baseAI.GetRandomPatrolPoint();
+        const bool isOpen = Navigation::CalculatePath(baseAI.GetFeet(), point).status == PathStatus::Complete;
+        return isOpen ? point : baseAI.GetRandomPatrolPoint();
+    }
+
     template <class T>
     T* FindAtPatrolPoint(const BaseAI& baseAI)
     {
         const Transform* point = baseAI.GetCurrentPatrolPoint();
-        return point == nullptr ? nullptr : point->GetObject().Find<T>();
+        constexpr float near = 2; // he may have been given another round on his way
+        if (point == nullptr || Distance(point->GetPosition(), baseAI.GetTransform().GetPosition()) > near)
+            return nullptr;
+        return point->GetObject().Find<T>();
     }
 }
 
@@ -40,7 +51,13 @@ Routine RidazizuPatrollingState::Start()
         agent.SetDestination(point);
     };
     agent.SetEnabled(true);
-    walkTo(ridazizu.GetCurrentPatrolPoint()->GetPosition());
+    if (const std::optional<Vector3> away = ridazizu.TakeWayAway())
+    {
+        skipNextPointCalculation = true;
+        walkTo(*away);
+    }
+    else
+        walkTo(ridazizu.GetCurrentPatrolPoint()->GetPosition());
     if (ridazizu.IsOnSwimmingArea())
     {
         agent.speed = ridazizu.SwimSpeed();
@@ -58,7 +75,7 @@ Routine RidazizuPatrollingState::Start()
     for (;;)
     {
         if (!std::exchange(skipNextPointCalculation, false))
-            walkTo(ridazizu.GetRandomPatrolPoint());
+            walkTo(DrawPatrolPoint(ridazizu));
         _tryUnStuck = false;
         _stuckTest.Reset();
         for (;;)
@@ -113,6 +130,7 @@ Routine RidazizuIdleWaitingState::Start()
 Routine RidazizuWalkToDestinationState::Start()
 {
     Ridazizu& ridazizu = Character();
+    ridazizu.SetNoiseLocation(Value); // where he goes on to when a jump has come between
     ridazizu.OnActivateMeshLinks();
     NavigationAgent& agent = ridazizu.NavAgent();
     agent.SetEnabled(true);

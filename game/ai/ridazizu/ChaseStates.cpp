@@ -11,7 +11,7 @@
 namespace
 {
     constexpr float lostSightDelay = 0.2f, popupDelay = 0.6f; // seconds
-    constexpr int longestPatience = 2; // so often he finds himself held up before a shut door until he gives up
+    constexpr int longestPatience = 2; // so often he finds himself held up, where no way leads on, until he gives up
 }
 
 RidazizuChasePlayerState::RidazizuChasePlayerState(
@@ -54,12 +54,17 @@ Routine RidazizuChasePlayerState::Start()
             < ridazizu.DistToDetect())
     {
         ridazizu.TryGoToTargetPosition(Value->GetTransform().GetPosition());
-        if (ridazizu.HasLineOfSight())
+        if (ridazizu.HasLineOfSight() && !ridazizu.IsAtEndOfWay())
             patience = longestPatience;
         else if (stuckTest.IsStuck(Distance(ridazizu.GetTransform().GetPosition(), start)))
             --patience;
         if (!ridazizu.CanSeePlayer() || patience == 0)
         {
+            if (patience == 0)
+            {
+                ridazizu.GiveUpPlayer();
+                ridazizu.LeavePlayer();
+            }
             co_await Seconds(lostSightDelay);
             EndChase(ridazizu);
             ridazizu.SetState<RidazizuIdleWaitingState>(EnemyState::Idle);

@@ -8,10 +8,12 @@ class AsyncProcessor;
 class DifficultyDataHolder;
 class PlayerControllerNew;
 class Trap;
+struct IAudioSystem;
 struct IWindowHandler;
 
 // Keeps the Ridazizu away from the basement until something brings him there: an alert, one to two minutes, or, in the
-// two hardest modes, a trap that stands in the scene file and that the player sets off.
+// two hardest modes, a trap that stands in the scene file and that the player sets off. Until then he is heard
+// upstairs.
 class Level2RidazizuCaller : public Implements<IAlertEvent, INpcLevelSpawnEvent, IDisposable>
 {
 public:
@@ -19,9 +21,12 @@ public:
     static constexpr float FairDistance = 6; // nearer to the player he comes in elsewhere on his rounds
 
     Level2RidazizuCaller(AsyncProcessor& asyncProcessor, IWindowHandler& windowHandler,
-        DifficultyDataHolder& difficultyDataHolder, NpcLevelSpawner& npcLevelSpawner, PlayerControllerNew& player);
+        DifficultyDataHolder& difficultyDataHolder, NpcLevelSpawner& npcLevelSpawner, PlayerControllerNew& player,
+        IAudioSystem& audioSystem);
     // Nothing while he is there. An early call waits until the level has begun.
     void CallRidazizu();
+    // The one way in for a Ridazizu who isn't there, whoever calls him: announced, and not before the player's face.
+    static void BringIn(Ridazizu& ridazizu, const PlayerControllerNew& player, IWindowHandler& windowHandler);
     void Dispose() override;
 
     void OnEvent(EventTag<IAlertEvent>, const Vector3& position, bool isAggressive) override;
@@ -29,12 +34,14 @@ public:
 
 private:
     Routine CallLater();
+    Routine BeHeardOverhead();
     Task<> CallWhenBegun();
 
     AsyncProcessor& _asyncProcessor;
     IWindowHandler& _windowHandler;
     NpcLevelSpawner& _npcLevelSpawner;
     PlayerControllerNew& _player;
+    IAudioSystem& _audioSystem;
     std::shared_ptr<Work> _callRoutine;
     std::vector<Ref<Trap>> _traps;
     bool _isCalling = false;

@@ -3,10 +3,12 @@
 #include "engine/physics/Physics.h"
 #include "game/ai/ICharacterSkin.h"
 #include "game/ai/ridazizu/RidazizuStates.h"
+#include "game/core/audio/AudioEventSystem.h"
 #include "game/core/constants/Const.h"
 #include "game/core/flow/SceneController.h"
 #include "game/core/helpers/EntityExtensions.h"
 #include "game/core/scene/CrossSceneObjectsHolder.h"
+#include "game/core/text/LocalizationTerms.h"
 #include "game/data/difficulty/DifficultyDataHolder.h"
 #include "game/level/hazards/CheckingObstacleCatching.h"
 #include "game/level/locks/LockBase.h"
@@ -18,6 +20,8 @@
 #include "game/player/PlayerStateHolder.h"
 #include "game/skins/SkinsController.h"
 #include "game/skins/SkinsPool.h"
+#include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 
 REGISTER_COMPONENT(Ridazizu)
 
@@ -25,6 +29,9 @@ namespace
 {
     constexpr float nearestMeshDistance = 8;
     constexpr float quietNoiseDistance = 5, loudNoiseDistance = 100; // along the way
+    constexpr float wonderRange = 1.5f; // of his sight
+    constexpr double wonderInterval = 20; // seconds
+    constexpr float secondsPerDegree = 0.006f;
 
     bool IsOutOfAction(StateAiType type) { return IsStunned(type) || IsParalyzed(type); }
 
@@ -124,6 +131,7 @@ void Ridazizu::ChangeState(EnemyState flag, StateMaker make, bool force)
         {
             if (_noiseLocation == Vector3::zero && PlayerController)
                 _noiseLocation = PlayerController->GetTransform().GetPosition();
+            _turn.Kill();
             if (!IsInterruptedState(flag) && flag != EnemyState::Stunned && flag != EnemyState::Paralyzed)
                 DropInterruptedWay();
             BaseAI::ChangeState(flag, make, true);
@@ -150,8 +158,7 @@ void Ridazizu::OnFixedStep()
         return;
     if (CanChasePlayer())
         Chase();
-    const float distance = Distance(GetTransform().GetPosition(), PlayerController->GetTransform().GetPosition());
-    if (distance <= distToCatch && IsChasing(CurrentState().StateType()) && checkingObstacleCatching
+    if (IsPlayerInReach() && IsChasing(CurrentState().StateType()) && checkingObstacleCatching
         && checkingObstacleCatching->IsSeesCheckingObject())
         CatchPlayer();
 }
@@ -179,23 +186,45 @@ void Ridazizu::Sight()
     const StateAiType kind = CurrentState().StateType();
     if (kind == StateAiType::None || IsOutOfAction(kind) || Target() != nullptr) // seen already
         return;
-    const auto isSeen = [&]
-    {
-        const Vector3 way = PlayerController->GetTransform().GetPosition() - GetTransform().GetPosition();
-        return way.Length() < _distToDetect && Angle(way.Normalized(), GetTransform().GetForward()) < viewAngle
-            && HasLineOfSight();
-    };
     const auto isInSameElevator = [&] { return IsOnPlatform() && Platform()->IsPlayerInElevator(); };
-    if ((isInSameElevator() || isSeen()) && CanSeePlayer())
+    if ((isInSameElevator() || IsInView(_distToDetect)) && CanSeePlayer() && !HasGivenUpPlayer())
         SetTarget(PlayerController.Get());
+    else if (kind == StateAiType::Patrolling && FrameLoop::Current().GetClock().time > _wonderedAt + wonderInterval
+        && !isIgnorePlayer && IsInView(_distToDetect * wonderRange) && CanSeePlayer() && !HasGivenUpPlayer())
+        Wonder();
 }
 
-bool Ridazizu::HasLineOfSight() const
+bool Ridazizu::IsInView(float range) const
+{
+    const Vector3 way = PlayerController->GetTransform().GetPosition() - GetTransform().GetPosition();
+    return way.Length() < range && Angle(way.Normalized(), GetTransform().GetForward()) < viewAngle
+        && HasLineOfSight(range);
+}
+
+// Somebody is over there, but he can't tell who: a chance to get away before he comes nearer.
+void Ridazizu::Wonder()
+{
+    _wonderedAt = FrameLoop::Current().GetClock().time;
+    SetState<RidazizuIdleWaitingState>(EnemyState::Idle);
+    SetAnimation(AnimState::LookingAround);
+    TurnSlowly(PlayerController->GetTransform().GetPosition() - GetTransform().GetPosition());
+    AudioSystem->PlaySound3DAtTransform("event:/RidazizuWonders", GetTransform());
+    WindowHandler->OpenWindow(WindowType::PopupText, LocalizationTerms::HUNTER_WONDERS());
+}
+
+void Ridazizu::TurnSlowly(const Vector3& direction)
+{
+    const Quaternion rotation = Quaternion::LookRotation({direction.x, 0, direction.z});
+    _turn = Tween::Rotate(GetTransform(), {0, rotation.EulerAngles().y, 0},
+        Angle(rotation, GetTransform().GetRotation()) * secondsPerDegree);
+}
+
+bool Ridazizu::HasLineOfSight(float range) const
 {
     const Vector3 from = GetTransform().GetPosition();
     const Vector3 direction = (PlayerController->GetTransform().GetPosition() - from).Normalized();
     const Vector3 eye = from + Vector3::up * (NavAgent().height / 2);
-    const RayHit hit = Physics::Raycast(eye, direction, _distToDetect, _detectionLayer.bits);
+    const RayHit hit = Physics::Raycast(eye, direction, range, _detectionLayer.bits);
     return hit && EntityExtensions::IsPlayer(*hit.object);
 }
 
@@ -233,6 +262,37 @@ void Ridazizu::StopChase()
     const StateAiType kind = CurrentState().StateType();
     if (IsChasing(kind) || kind == StateAiType::WalkToDestination)
         SetState<RidazizuIdleWaitingState>(EnemyState::Idle);
+}
+
+void Ridazizu::LeavePlayer()
+{
+    _isLeavingPlayer = true;
+    if (CurrentState().StateType() == StateAiType::Patrolling)
+        Patrol();
+}
+
+std::optional<Vector3> Ridazizu::TakeWayAway()
+{
+    if (!std::exchange(_isLeavingPlayer, false) || !PlayerController)
+        return {};
+    constexpr float detour = 100; // a way past the player is worse by so many metres
+    const Vector3 player = PlayerController->GetTransform().GetPosition(), self = GetFeet();
+    std::optional<Vector3> best;
+    float most = 0;
+    for (const Ref<Transform>& point : AllPatrolPoints())
+    {
+        const NavigationPath path = point ? Navigation::CalculatePath(self, point->GetPosition()) : NavigationPath();
+        if (path.status != PathStatus::Complete || path.corners.size() < 2)
+            continue;
+        const bool isPastPlayer = Dot(path.corners[1] - self, player - self) > 0;
+        const float value = detour + Distance(point->GetPosition(), player) - (isPastPlayer ? detour : 0);
+        if (value > most)
+        {
+            most = value;
+            best = point->GetPosition();
+        }
+    }
+    return best;
 }
 
 void Ridazizu::CatchPlayer()

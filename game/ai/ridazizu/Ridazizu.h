@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/animation/Tween.h"
 #include "game/ai/BaseAI.h"
 #include "game/core/constants/NoiseSource.h"
 #include "game/level/interaction/IInteractingEntity.h"
@@ -25,14 +26,18 @@ public:
     // The hearing. How far a noise carries depends on its source and on the way he would have to go.
     void StartWalkToNoise(const Vector3& position, NoiseSource source);
     void WalkToDestination(const Vector3& point); // unless he is busy
+    void TurnSlowly(const Vector3& direction); // until his state changes
     void EndCrossing(); // stands at the end of the link that he is jumping over
     void Teleport(const Vector3& position, const Quaternion& rotation);
     void Chase();
     void StopChase();
+    // His next round begins where it leads farthest away from the player. So it does in every level.
+    void LeavePlayer();
+    std::optional<Vector3> TakeWayAway(); // that point, once
     void CatchPlayer();
     bool CanChasePlayer() const;
     bool CanSeePlayer() const; // may he go for the player here?
-    bool HasLineOfSight() const; // nothing stands between them
+    bool HasLineOfSight() const { return HasLineOfSight(_distToDetect); } // nothing stands between them
     virtual void Sight();
 
     void ReturnToPreviousState() override;
@@ -83,6 +88,9 @@ private:
     void CrossLink();
     void DropInterruptedWay();
     bool IsPlayerInYard() const;
+    bool HasLineOfSight(float range) const;
+    bool IsInView(float range) const;
+    void Wonder();
 
     float _jumpOffset = 1;
     Ref<CheckingObstacleCatching> checkingObstacleCatching;
@@ -90,7 +98,9 @@ private:
     Ref<TargetTriggersInteractor> _targetLocationController;
     Vector3 _noiseLocation; // what he heard last or walks to
     std::string _currentLevelName;
-    bool _isInitialized = false;
+    bool _isInitialized = false, _isLeavingPlayer = true;
+    double _wonderedAt = -1000; // seconds
+    Tween _turn;
     Ref<SceneObject> _model;
     std::shared_ptr<Skin> _lastEquipmentSkin;
     AnimState _lastAnimationState = AnimState::None;

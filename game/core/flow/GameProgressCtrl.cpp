@@ -109,6 +109,8 @@ void GameProgressCtrl::ResetGameProgress()
         _playerDataHolder.Data().lastLevelName = _sceneController.ActiveLevelName();
     DeleteLevelSaves(DifficultyMode::Normal);
     _globalDataHolder.Data().savesVersion = GlobalDataHolder::CURRENT_SAVES_VERSION;
+    _registryHolder.SaveChanges();
+    _globalDataHolder.SaveAgain(); // should one file be damaged, the other one has no version 0 either
 }
 
 // Normal stands for the copy that all modes but Ghost share. The records that were reset come first: killed in between,

@@ -9,6 +9,7 @@ struct PlayerData
 {
     std::optional<std::string> lastLevelName;
     std::optional<std::string> lastLevel1;
+    std::optional<std::string> lastEarthLevel; // what has no card of its own on the map
     std::optional<std::string> currentDifficulty;
     std::optional<std::string> previousDifficulty;
     PlayerSpawnPointType rememberedSpawnPoint = PlayerSpawnPointType::Default;
@@ -17,8 +18,8 @@ struct PlayerData
     bool operator==(const PlayerData&) const = default;
 };
 BOOST_DESCRIBE_STRUCT(PlayerData, (),
-    (lastLevelName, lastLevel1, currentDifficulty, previousDifficulty, rememberedSpawnPoint, availableLevelsCount,
-        changeLevel))
+    (lastLevelName, lastLevel1, lastEarthLevel, currentDifficulty, previousDifficulty, rememberedSpawnPoint,
+        availableLevelsCount, changeLevel))
 
 class PlayerDataHolder : public Extends<DataHolder<PlayerData>, IResetGameProgressEvent>
 {

@@ -86,6 +86,7 @@ struct ILocalDataProvider
         const std::string& typeName, PathType pathType, const std::string& postfix, const std::string& prefix)
         = 0;
     virtual bool FlushWritten() = 0;
+    virtual Task<bool> FlushAside() = 0; // from a thread of its own; false: there is more by now
     // This file wasn't fully understood: it is set aside under another name before something else takes its place.
     virtual void Spare(const std::string& typeName, const std::string& postfix, const std::string& prefix) = 0;
     // The present file stays readable under another postfix while it is replaced; unless a power failure could still
@@ -120,6 +121,7 @@ public:
     std::int64_t GetTime(
         const std::string& typeName, PathType pathType, const std::string& postfix, const std::string& prefix) override;
     bool FlushWritten() override { return _localDataWriter.FlushWritten(); }
+    Task<bool> FlushAside() override { return _localDataWriter.FlushAside(); }
     void Spare(const std::string& typeName, const std::string& postfix, const std::string& prefix) override
     {
         _spared.insert(PathOf(typeName, postfix, prefix));

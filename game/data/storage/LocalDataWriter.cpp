@@ -94,20 +94,52 @@ std::int64_t LocalDataWriter::GetTime(const std::string& path, PathType pathType
     return std::int64_t(status.st_mtim.tv_sec) * 1'000'000'000 + status.st_mtim.tv_nsec;
 }
 
-bool LocalDataWriter::FlushWritten()
+LocalDataWriter::Written LocalDataWriter::Flush(const Written& files)
 {
     std::map<Files::Path, bool> folders;
-    for (const auto& [path, bytes] : _written)
+    for (const auto& [path, bytes] : files)
         folders.emplace(path.parent_path(), false);
     for (auto& [folder, isFlushed] : folders)
         isFlushed = Files::Flush(folder);
-    std::erase_if(_written,
-        [&](const auto& file)
-        {
-            // After a failed flush the system takes its copy for clean: only writing it anew helps.
-            const auto& [path, bytes] = file;
-            return (Files::Flush(path) || Files::Write(path, bytes, Files::Safety::Flush))
-                && folders.at(path.parent_path());
-        });
+    Written lost;
+    for (const auto& file : files)
+        if (!Files::Flush(file.first) || !folders.at(file.first.parent_path()))
+            lost.insert(file);
+    return lost;
+}
+
+bool LocalDataWriter::FlushWritten()
+{
+    EndFlushAside();
+    _written = Flush(_written);
+    // After a failed flush the system takes its copy for clean: only writing it anew helps.
+    std::erase_if(
+        _written, [](const auto& file) { return Files::Write(file.first, file.second, Files::Safety::Flush); });
     return _written.empty();
+}
+
+Task<bool> LocalDataWriter::FlushAside()
+{
+    EndFlushAside();
+    _flushing = std::exchange(_written, {});
+    _flusher = std::async(
+        Files::refuseWrites ? std::launch::deferred : std::launch::async, [files = _flushing] { return Flush(files); });
+    co_await Until([this]
+        { return !_flusher.valid() || _flusher.wait_for(std::chrono::seconds(0)) != std::future_status::timeout; });
+    co_return EndFlushAside() && _written.empty();
+}
+
+bool LocalDataWriter::EndFlushAside()
+{
+    if (!_flusher.valid())
+        return true;
+    const Written lost = _flusher.get();
+    _flushing.clear();
+    for (const auto& [path, bytes] : lost)
+        if (_written.count(path) == 0 && Files::Exists(path))
+        {
+            Files::Write(path, bytes);
+            _written.emplace(path, bytes);
+        }
+    return lost.empty();
 }

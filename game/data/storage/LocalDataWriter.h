@@ -1,9 +1,11 @@
 #pragma once
 
 #include "engine/base/Implements.h"
+#include "engine/frame/Frame.h"
 #include "engine/platform/Files.h"
 #include "game/data/storage/PathType.h"
 
+#include <future>
 #include <map>
 
 // Plain file and folder operations under the storage roots; paths begin with "/". Every result tells failure.
@@ -28,6 +30,8 @@ struct ILocalDataWriter : IDataWriter
     // Everything written since the last call reaches the disk, not just the system. What fails is tried again at the
     // next one.
     virtual bool FlushWritten() = 0;
+    // The same from a thread of its own: nobody waits for the disk. False, too, when something was written meanwhile.
+    virtual Task<bool> FlushAside() = 0;
     virtual bool IsFlushed(const std::string& path, PathType pathType) const = 0; // a power failure can't empty it
 };
 
@@ -46,13 +50,21 @@ public:
     bool Link(const std::string& path, const std::string& newPath, PathType pathType) override;
     std::int64_t GetTime(const std::string& path, PathType pathType) override;
     bool FlushWritten() override;
+    Task<bool> FlushAside() override;
     bool IsFlushed(const std::string& path, PathType pathType) const override
     {
-        return _written.count(FullPath(path, pathType)) == 0;
+        const Files::Path full = FullPath(path, pathType);
+        return _written.count(full) + _flushing.count(full) == 0;
     }
 
     static Files::Path FullPath(const std::string& path, PathType pathType);
 
 private:
-    std::map<Files::Path, std::string> _written; // since the last flush, with its bytes
+    using Written = std::map<Files::Path, std::string>; // with its bytes
+    static Written Flush(const Written& files); // what didn't reach the disk
+    bool EndFlushAside(); // waits for the thread if there is one
+
+    Written _written; // since the last flush
+    Written _flushing; // by the thread
+    std::future<Written> _flusher;
 };

@@ -146,6 +146,30 @@ bool RegistryHolder::Flush()
         return false;
     for (const Ref<IDataHolder>& holder : _holders)
         if (holder)
-            holder->KeepFlushed();
+            holder->KeepFlushed(holder->Slot());
     return isWritten;
+}
+
+Task<> RegistryHolder::FlushAside()
+{
+    if (std::exchange(_isFlushing, true))
+        co_return;
+    while (!co_await TryFlushAside())
+        co_await RealSeconds(retryInterval);
+    _isFlushing = false;
+}
+
+Task<bool> RegistryHolder::TryFlushAside()
+{
+    SaveChanges();
+    std::vector<std::pair<Ref<IDataHolder>, int>> slots;
+    for (const Ref<IDataHolder>& holder : _holders)
+        if (holder)
+            slots.emplace_back(holder, holder->Slot());
+    if (!co_await _localDataProvider.FlushAside())
+        co_return false;
+    for (const auto& [holder, slot] : slots)
+        if (holder)
+            holder->KeepFlushed(slot);
+    co_return true;
 }

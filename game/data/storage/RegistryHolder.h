@@ -11,7 +11,8 @@ struct IDataHolder
     virtual const std::string& TypeName() const = 0;
     virtual void Clear() = 0;
     virtual bool SaveChanges() = 0; // now; false when something could not be written
-    virtual void KeepFlushed() = 0; // what was written last is on the disk now
+    virtual int Slot() const = 0; // what was written last
+    virtual void KeepFlushed(int slot) = 0; // it is on the disk now
 };
 
 // A store that writes by itself, later: it takes part in a flush.
@@ -65,6 +66,9 @@ public:
     // Saves the changes and waits until all of it is on the disk. When the game quits or is suspended, while scenes
     // change, in migrations; never in play. False when something could not be written.
     bool Flush();
+    // In play: a thread of its own waits for the disk. When something is saved meanwhile it begins again, since only a
+    // whole state of all records is worth coming back to.
+    Task<> FlushAside();
 
 private:
     static std::string KeyOf(const IDataHolder& holder) { return holder.TypeName() + holder.Folder(); }
@@ -72,6 +76,7 @@ private:
     void RememberWritten();
     Task<> Save();
     bool Write();
+    Task<bool> TryFlushAside();
 
     ILocalDataProvider& _localDataProvider;
     std::unordered_map<std::string, std::size_t> _indexes;
@@ -79,5 +84,5 @@ private:
     std::vector<Ref<IDelayedStore>> _stores;
     ::Registries _registries;
     std::vector<int> _writtenIndexes; // of the first entries, as the disk has them
-    bool _isDirty = false, _isSaving = false, _isRepeating = false, _isRefusalTold = false;
+    bool _isDirty = false, _isSaving = false, _isRepeating = false, _isRefusalTold = false, _isFlushing = false;
 };

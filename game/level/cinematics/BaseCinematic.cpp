@@ -1,6 +1,5 @@
 #include "game/level/cinematics/BaseCinematic.h"
 
-#include "engine/animation/Animator.h"
 #include "engine/input/Input.h"
 #include "engine/scene/RegisterComponent.h"
 #include "engine/ui/Controls.h"
@@ -11,6 +10,7 @@
 #include "game/core/audio/AudioEventSystem.h"
 #include "game/core/helpers/FadeEffectData.h"
 #include "game/core/pause/TimeManager.h"
+#include "game/level/cinematics/RealTime.h"
 #include "game/level/spawning/NpcLevelSpawner.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/ui/framework/OpenWindowValidators.h"
@@ -93,9 +93,7 @@ Task<> BaseCinematic::Begin()
     if (_pauseGame)
     {
         _timeManager->PauseGame(this);
-        _director->clock = AnimationClock::Real;
-        for (Animator* each : GetObject().FindAllInChildren<Animator>(true))
-            each->clock = AnimationClock::Real;
+        PlayInRealTime(GetObject(), *_director);
     }
     if (!_clipping)
         co_return HandleCovered();

@@ -1,8 +1,8 @@
 #include "game/level/cinematics/CutScene.h"
 
-#include "engine/animation/Animator.h"
 #include "engine/scene/RegisterComponent.h"
 #include "game/core/pause/TimeManager.h"
+#include "game/level/cinematics/RealTime.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/ui/hud/HudHandler.h"
 
@@ -17,9 +17,7 @@ void CutScene::Play()
     if (pauseGame)
     {
         _timeManager->PauseGame(this);
-        director->clock = AnimationClock::Real;
-        for (Animator* each : GetObject().FindAllInChildren<Animator>(true))
-            each->clock = AnimationClock::Real;
+        PlayInRealTime(GetObject(), *director);
     }
     _hudHandler->SetHudActive(false);
     director->Play();

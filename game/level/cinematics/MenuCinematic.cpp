@@ -1,11 +1,11 @@
 #include "game/level/cinematics/MenuCinematic.h"
 
-#include "engine/animation/Animator.h"
 #include "engine/scene/RegisterComponent.h"
 #include "engine/ui/Controls.h"
 #include "game/core/audio/AudioEventSystem.h"
 #include "game/core/helpers/FadeEffectData.h"
 #include "game/core/pause/TimeManager.h"
+#include "game/level/cinematics/RealTime.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/framework/WindowType.h"
 #include "game/ui/hud/HudHandler.h"
@@ -52,9 +52,7 @@ void MenuCinematic::Play()
     if (pauseGame)
     {
         _timeManager->PauseGame(this);
-        director->clock = AnimationClock::Real;
-        for (Animator* each : GetObject().FindAllInChildren<Animator>(true))
-            each->clock = AnimationClock::Real;
+        PlayInRealTime(GetObject(), *director);
     }
     clipping->HalfFade.Add(this, &MenuCinematic::HandleCovered);
     clipping->Clip(TypeClipping::Clipping);

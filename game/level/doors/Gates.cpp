@@ -8,6 +8,7 @@
 #include "game/level/doors/DoorHelper.h"
 #include "game/level/locks/LockBase.h"
 #include "game/player/PlayerAction.h"
+#include "game/player/PlayerControllerNew.h"
 #include "game/player/PlayerStateHolder.h"
 
 REGISTER_COMPONENT(DoorGate)
@@ -41,10 +42,17 @@ void DoorGate::TryToOpen()
         Open();
 }
 
-void DoorGate::Open()
+void DoorGate::Open() { SwingAwayFrom(_playerController->GetTransform().GetPosition()); }
+
+void DoorGate::SwingAwayFrom(const Vector3& visitor)
 {
     if (_gateAnimator)
+    {
+        if (!_isOpened)
+            _gateAnimator->SetBool(
+                "IsOpenedFromBehind", Dot(visitor - GetTransform().GetPosition(), GetTransform().GetForward()) < 0);
         _gateAnimator->SetBool("IsOpen", true);
+    }
     _lock = nullptr;
     if (!std::exchange(_isProcessOpen, true))
         _playerStateHolder->SetState(PlayerState::IsPlayerInSafeZone, false);
@@ -67,7 +75,7 @@ bool DoorGate::OpensFor(const ::SceneObject& guest)
 void DoorGate::Come(::SceneObject& guest)
 {
     if (!_lock && OpensFor(guest))
-        Open();
+        SwingAwayFrom(guest.GetPosition());
 }
 
 void DoorGate::Leave(::SceneObject& guest)

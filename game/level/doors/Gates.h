@@ -29,6 +29,7 @@ protected:
 
 private:
     static bool OpensFor(const ::SceneObject& guest);
+    void SwingAwayFrom(const Vector3& visitor);
     void Come(::SceneObject& guest);
     void Leave(::SceneObject& guest); // shuts behind the last of them
 

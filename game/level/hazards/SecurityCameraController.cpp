@@ -15,6 +15,7 @@ REGISTER_COMPONENT(SecurityCameraController)
 namespace
 {
     constexpr const char* enemyId = "SecurityCamera";
+    constexpr double alarmTime = 20; // seconds
     constexpr Color green{0, 1, 0, 1}, yellow{1, 0.92156863f, 0.015686275f, 1}, red{1, 0, 0, 1};
 
     double Now() { return FrameLoop::Current().GetClock().time; }
@@ -113,7 +114,8 @@ Routine SecurityCameraController::Alarm(Vector3 position)
     PlaySound("event:/GeneralCity/CameraRed");
     StopRoutine(_noise);
     _noise = StartRoutine(MakeNoise(position));
-    while (!IsEnemyInTrigger())
+    const double end = Now() + alarmTime;
+    while (!IsEnemyInTrigger() && Now() < end)
         co_await NextFrame();
     SwitchToDefault();
 }
@@ -195,6 +197,12 @@ void SecurityCameraController::HandleBulletHit(BulletAttribute attributes)
 void SecurityCameraController::DisableCamera()
 {
     _isStun = _isDisabledForever = true;
+    _onTarget = false;
+    if (_isActivated)
+    {
+        StopRoutine(_alarm);
+        SwitchToDefault();
+    }
     ShowElectricEffect(false);
     ShowSignal(false);
 }

@@ -15,7 +15,7 @@ class SceneController;
 struct IWindowHandler;
 
 // Watches what its trigger covers. The player who stays in sight for too long sets off an alarm, which calls the
-// Ridazizu until an enemy has come to look.
+// Ridazizu for a while, or until an enemy has come to look.
 class SecurityCameraController : public Component, public IBulletDamageable, public IWorldItemDamageable
 {
 public:
@@ -24,7 +24,7 @@ public:
     bool IsDisabledForever() const { return _isDisabledForever; }
     bool IsAlarm() const { return _isActivated; }
     void StunCamera(StunType stunType);
-    void DisableCamera(); // an alarm goes on
+    void DisableCamera(); // for good, with its alarm
     void ActivateCamera(); // the alarm, whatever its state
 
     void HandleBulletHit(BulletAttribute attributes) override;

@@ -50,7 +50,13 @@ void Hint::Hide()
 
 void Hint::OnFrame()
 {
-    if (_player)
-        GetTransform().SetRotation(RotateTowards(GetTransform().GetRotation(), _player->GetTransform().GetRotation(),
-            float(_rotateSpeed * FrameLoop::Current().GetClock().step)));
+    if (!_player)
+        return;
+    Transform& sign = GetTransform();
+    const Transform& player = _player->GetTransform();
+    sign.SetRotation(RotateTowards(sign.GetRotation(), player.GetRotation(),
+        float(_rotateSpeed * FrameLoop::Current().GetClock().step)));
+    constexpr float near = 7, largest = 6;
+    sign.SetLocalScale(
+        Vector3::one * std::clamp(Distance(sign.GetPosition(), player.GetPosition()) / near, 1.f, largest));
 }

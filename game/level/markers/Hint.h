@@ -6,7 +6,7 @@
 class Image;
 class Text;
 
-// One sign. It stands still and turns to the player's eyes.
+// One sign. It stands still and turns to the player's eyes; from afar it is larger, so that he finds it.
 class Hint : public View
 {
 public:

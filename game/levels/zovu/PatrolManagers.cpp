@@ -128,6 +128,7 @@ void ZuzeRuzeRidazizuPatrolManager::Change(Area area)
 Routine ZuzeRuzeRidazizuPatrolManager::RebuildRidazizuPath(std::vector<Ref<Transform>> points)
 {
     co_await Seconds(_difficultyDataHolder->GetCurrentDifficultySettings().delayToRebuildPath);
+    std::erase_if(points, [](const Ref<Transform>& each) { return !each || !each->GetObject().IsActive(); });
     if (auto* hunter = _npcLevelSpawner->Ridazizu())
         hunter->SetPatrolPoints(points);
 }

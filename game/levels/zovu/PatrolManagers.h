@@ -66,7 +66,7 @@ struct LockedPoint
 };
 BOOST_DESCRIBE_STRUCT(LockedPoint, (), (Lock, Point))
 
-// The same in the city: its streets, its house, and the house's top floor.
+// The same in the city: its streets, its house, and the house's top floor. He passes over points that are switched off.
 class ZuzeRuzeRidazizuPatrolManager : public Component
 {
 public:

@@ -4,6 +4,7 @@
 #include "game/levels/earth/street/SewerRide.h"
 #include "game/player/IInteractable.h"
 
+class InputSystem;
 class InteractableFlow;
 
 enum class LeverType

@@ -31,6 +31,7 @@ Task<> WashstandPlacement::FindDuck()
 void WashstandPlacement::Accept(Duck& duck)
 {
     _placedDuck = duck;
+    SetAimable(false); // else it would cover the duck
     duck.OnTookItem.Add(this, &WashstandPlacement::HandleTaken);
     OnDuckPlaced.Raise(duck);
 }
@@ -91,14 +92,14 @@ void WashstandPlacement::HandleTaken(Duck& duck)
         return;
     duck.OnTookItem.Remove(this, &WashstandPlacement::HandleTaken);
     _placedDuck = {};
+    SetAimable(true);
     OnDuckTaken.Raise(duck);
 }
 
-void WashstandPlacement::SetIsComplete(bool isComplete)
+void WashstandPlacement::SetAimable(bool isAimable)
 {
-    _isComplete = isComplete;
     if (auto* collider = GetObject().Find<Collider>())
-        collider->Destroy();
+        collider->SetEnabled(isAimable);
 }
 
 static const AnimatorName Closed = "Close";

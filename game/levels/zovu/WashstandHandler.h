@@ -24,7 +24,7 @@ public:
     ::SceneObject& SceneObject() const override { return GetObject(); }
     void Interact() override { PlaceDuck(); }
     void UpdateHud() override;
-    void SetIsComplete(bool isComplete); // nobody uses it again
+    void SetIsComplete(bool isComplete) { _isComplete = isComplete; } // nobody uses it again
     Duck* PlacedDuck() const { return _placedDuck.Get(); }
     bool IsFree() const { return !_placedDuck; }
     Signal<Duck&> OnDuckPlaced, OnDuckTaken;
@@ -38,6 +38,7 @@ private:
     bool IsCanInteract() const;
     void Accept(Duck& duck);
     void HandleTaken(Duck& duck);
+    void SetAimable(bool isAimable);
 
     Ref<Duck> _placedDuck;
     bool _isComplete = false, _isUsed = false;

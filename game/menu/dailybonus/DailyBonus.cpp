@@ -18,7 +18,7 @@ bool DailyBonusProvider::IsClaimedToday()
         return false;
     int& claimedAt = Rewards().back()._claimedAt;
     claimedAt = std::min(claimedAt, _clock.GetTime()); // the clock has run ahead once
-    return IsOfToday(claimedAt);
+    return !IsBeforeToday(claimedAt);
 }
 
 bool DailyBonusProvider::IsAvailableNextReward() { return IsInit() && !IsComplete() && !IsClaimedToday(); }
@@ -79,7 +79,7 @@ Task<> DailyBonusHandler::Watch()
     while (true)
     {
         const bool isNewRound = _dailyBonusProvider.IsComplete() && !_dailyBonusProvider.IsClaimedToday();
-        if (isNewRound || (_availableSince && !_dailyBonusProvider.IsOfToday(*_availableSince)))
+        if (isNewRound || (_availableSince && _dailyBonusProvider.IsBeforeToday(*_availableSince)))
             Reset();
         const bool isAvailable = _dailyBonusProvider.IsAvailableNextReward();
         if (isAvailable && !wasAvailable)
@@ -117,7 +117,7 @@ bool DailyBonusShower::CanShowOnceBySession() const
 void DailyBonusInstaller::Install(Container& container)
 {
     BindDataHolder<DailyBonusDataHolder, DailyBonusSaveData>(container);
-    container.BindWithInterfaces<DailyBonusHandler>().Eager();
+    container.Bind<IPublisher<>, IInitializable>().To<DailyBonusHandler>().Eager();
     container.BindWithInterfaces<DailyBonusShower>().Eager();
     container.Bind<DailyBonusProvider>().To<DailyBonusProvider>();
     container.Bind<CustomTimeRetriever>().To<CustomTimeRetriever>();

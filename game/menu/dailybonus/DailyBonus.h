@@ -39,7 +39,7 @@ public:
     const DailyBonusItemConfig* FindDay(int day) const; // with something to give; else null
     bool IsClaimed(int day) { return day >= 0 && day < GetEarnedRewardsAmount(); }
     bool IsClaimedToday();
-    bool IsOfToday(int seconds) { return seconds / secondsOfDay == _clock.GetTime() / secondsOfDay; }
+    bool IsBeforeToday(int seconds) { return seconds / secondsOfDay < _clock.GetTime() / secondsOfDay; }
     int Now() { return _clock.GetTime(); }
 
     Signal<int> ClaimedReward; // the day

@@ -1,6 +1,7 @@
 #include "game/menu/prizereel/PopupRandomGiftSpinner.h"
 
 #include "engine/animation/Tween.h"
+#include "engine/render/ParticleSystem.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Text.h"
 #include "game/core/audio/AudioEventSystem.h"
@@ -20,6 +21,7 @@
 using PopupRandomGiftSpinnerEvents::BtnType;
 
 REGISTER_COMPONENT(GiftCard)
+REGISTER_COMPONENT(GiftEffects)
 REGISTER_COMPONENT(GiftScrollingPanel)
 REGISTER_COMPONENT(PopupRandomGiftSpinnerView)
 
@@ -36,11 +38,14 @@ Task<> GiftCard::InitializeCard(RewardItem item)
     _countLabel->SetText("x" + std::to_string(item.count));
     if (item.IsCoins() || item.IsSkinBox())
     {
+        _itemDescription->SetText({});
         _title->SetTerm(item.IsCoins() ? "APPLES" : "SKINBOX");
         _iconImage->SetSprite(Assets::Load<Sprite>(item.IsCoins() ? "GoldenApple" : "SkinBox"));
         co_return;
     }
-    _title->SetTerm(_configHolder->ItemsConfig().GetConfByItemType(item.itemType).name);
+    const ItemConf info = _configHolder->ItemsConfig().GetConfByItemType(item.itemType);
+    _title->SetTerm(info.name);
+    _itemDescription->SetTerm(info.description);
     _iconImage->SetSprite(co_await _spritesHolder->GetSpriteByItemType(item.itemType));
 }
 
@@ -49,6 +54,7 @@ void GiftCard::SetQuestion(bool isHidden)
     _question->SetActive(isHidden);
     _iconImage->GetObject().SetActive(!isHidden);
     _title->GetObject().SetActive(!isHidden);
+    _itemDescription->GetObject().SetActive(!isHidden);
     _countLabel->GetObject().SetActive(!isHidden);
 }
 
@@ -60,6 +66,28 @@ void GiftCard::ActivateSelectEffects(bool isChosen)
     Tween::Scale(GetTransform(), Vector3::one * (isChosen ? chosenScale : 1), seconds)
         .SetEase(Ease::OutBack)
         .SetClock(TweenClock::Real);
+}
+
+void GiftEffects::OnPop()
+{
+    ModelStage::OnPop();
+    for (const Ref<ParticleSystem>& each : {_scrollingEffect, _givenGiftEffect})
+    {
+        each->Stop();
+        each->Clear();
+    }
+}
+
+void GiftEffects::ShowRoll()
+{
+    _givenGiftEffect->Stop();
+    _scrollingEffect->Play();
+}
+
+void GiftEffects::ShowGift()
+{
+    _scrollingEffect->Stop();
+    _givenGiftEffect->Play();
 }
 
 Task<> GiftScrollingPanel::InitializePanel(std::vector<RewardItem> prizes)
@@ -90,7 +118,11 @@ Task<> GiftScrollingPanel::Rotate(RewardItem prize)
     const Tween roll = Tween::Make(
         *this, _seconds, [] {}, [this](float part) { Place(part * float(PrizeCard - MiddleCard)); });
     roll.SetEase(Ease::InOutBack).SetClock(TweenClock::Real);
+    if (_effects)
+        _effects->ShowRoll();
     co_await roll.GetTask();
+    if (_effects)
+        _effects->ShowGift();
     _views[PrizeCard]->ActivateSelectEffects(true);
 }
 
@@ -112,6 +144,20 @@ Task<> PopupRandomGiftSpinnerView::Initialize()
     co_return;
 }
 
+Task<> PopupRandomGiftSpinnerView::OnPop()
+{
+    co_await ScenarioView::OnPop();
+    auto* effects = co_await Infrastructure().ViewPool.PopAsync<GiftEffects>("GiftEffects");
+    effects->ShowIn(*_effectsPicture);
+    _giftScrollingPanel->SetEffects(*effects);
+    Opening.AtEnd(
+        [effects = Ref(*effects)]
+        {
+            if (effects)
+                effects->Push.Raise();
+        });
+}
+
 void PopupRandomGiftSpinnerView::Show(const State& state)
 {
     const auto showTime = [](Text& label, double seconds)
@@ -124,6 +170,8 @@ void PopupRandomGiftSpinnerView::Show(const State& state)
     _spinButton->Button().SetInteractable(state.canFree);
     _spinButton->SetPulsating(state.isFreeShown && state.canFree);
     showTime(*_freeSpinLabelTimer, state.isFreeShown ? 0 : state.freeTimeLeft);
+    _adsSpinButton->Button().GetObject().SetActive(!state.isFreeShown);
+    _takeButton->GetObject().SetActive(!state.isFreeShown);
     _adsSpinButton->Button().SetInteractable(state.canAdvert);
     _adsSpinButton->SetPulsating(state.canAdvert && !state.isFreeShown);
     _adsSpinButtonLabel->SetText(

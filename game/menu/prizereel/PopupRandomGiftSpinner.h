@@ -1,8 +1,8 @@
 #pragma once
 
 #include "game/menu/prizereel/GiftSpinnerConfig.h"
+#include "game/skins/ModelStage.h"
 #include "game/ui/framework/Controller.h"
-#include "game/ui/framework/View.h"
 
 class AnalyticProvider;
 class GiftSpinnerController;
@@ -10,6 +10,7 @@ class Image;
 class ParticleSystem;
 class PopupRandomGiftSpinner;
 class PulsatingButton;
+class RawImage;
 class RewardedAdvert;
 class SpritesHolder;
 class Text;
@@ -32,12 +33,26 @@ public:
 
 private:
     Ref<Image> _iconImage;
-    Ref<Text> _title, _countLabel;
+    Ref<Text> _title, _itemDescription, _countLabel;
     Ref<SceneObject> _question, _shineImage;
     RewardItem _item;
     Service<SpritesHolder> _spritesHolder{this};
     Service<GameScripts::Configs::IConfigHolder> _configHolder{this};
-    BOOST_DESCRIBE_CLASS(GiftCard, (View), (), (), (_iconImage, _title, _countLabel, _question, _shineImage))
+    BOOST_DESCRIBE_CLASS(
+        GiftCard, (View), (), (), (_iconImage, _title, _itemDescription, _countLabel, _question, _shineImage))
+};
+
+// What sparkles above the strip.
+class GiftEffects : public ModelStage
+{
+public:
+    void OnPop() override;
+    void ShowRoll();
+    void ShowGift();
+
+private:
+    Ref<ParticleSystem> _scrollingEffect, _givenGiftEffect;
+    BOOST_DESCRIBE_CLASS(GiftEffects, (ModelStage), (), (), (_scrollingEffect, _givenGiftEffect))
 };
 
 // The strip of cards. It always rolls as far, and stops on the card that shows what was drawn.
@@ -49,6 +64,7 @@ public:
     Task<> InitializePanel(std::vector<RewardItem> prizes); // at its beginning
     bool IsReady() const { return _views.size() == CardCount; }
     Task<> Rotate(RewardItem prize);
+    void SetEffects(GiftEffects& effects) { _effects = effects; } // of this opening
 
 private:
     void Place(float cardsPassed);
@@ -57,6 +73,7 @@ private:
     float _pitch = 260; // from card to card
     float _seconds = 3.75f;
     std::vector<Ref<GiftCard>> _views;
+    Ref<GiftEffects> _effects;
     bool _isFilling = false;
     Service<WindowInfrastructure> _infrastructure{this};
     BOOST_DESCRIBE_CLASS(GiftScrollingPanel, (), (), (), (_rectRoot, _pitch, _seconds))
@@ -86,6 +103,7 @@ public:
         bool isFreeShown = false, canFree = false, canTake = false, canClose = false;
     };
     Task<> Initialize() override;
+    Task<> OnPop() override;
     void Show(const State& state);
     GiftScrollingPanel& ScrollingPanel() const { return *_giftScrollingPanel; }
 
@@ -93,9 +111,10 @@ private:
     Ref<Button> _takeButton, _closeBtn;
     Ref<PulsatingButton> _adsSpinButton, _spinButton;
     Ref<GiftScrollingPanel> _giftScrollingPanel;
+    Ref<RawImage> _effectsPicture;
     Ref<Text> _freeSpinLabelTimer, _adsSpinButtonLabel, _adsSpinLabelTimer;
     BOOST_DESCRIBE_CLASS(PopupRandomGiftSpinnerView, (ScenarioView), (), (),
-        (_takeButton, _closeBtn, _adsSpinButton, _spinButton, _giftScrollingPanel, _freeSpinLabelTimer,
+        (_takeButton, _closeBtn, _adsSpinButton, _spinButton, _giftScrollingPanel, _effectsPicture, _freeSpinLabelTimer,
             _adsSpinButtonLabel, _adsSpinLabelTimer))
 };
 

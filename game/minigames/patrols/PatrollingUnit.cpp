@@ -86,6 +86,15 @@ bool MinigamePatrollingUnitView::IsPlayerSafe() const
         || _playerStateHolder->HasState(PlayerState::IsCaught);
 }
 
+void MinigamePatrollingUnitView::ComeFrom(const Vector3& place)
+{
+    Vector3 farthest = GetTransform().GetPosition();
+    for (const Ref<SceneObject>& marker : _markers)
+        if (marker && Distance(marker->GetPosition(), place) > Distance(farthest, place))
+            farthest = marker->GetPosition();
+    GetTransform().SetPosition(farthest);
+}
+
 void MinigamePatrollingUnitView::TellGraph()
 {
     const bool seesPlayer = !_isStunned && !_player->IsGone() && !IsPlayerSafe();

@@ -40,6 +40,8 @@ public:
     bool IsRebornAvailable() const override { return !_isStunned; }
     void Stun(StunType type); // while it is stunned: for as long again
 
+    void ComeFrom(const Vector3& place); // appears where its rounds lead farthest from it
+
     void AttackPlayer() { Play(attackSound); } // by its graph, like the next three
     void CatchPlayer();
     void StartPlayerChase();

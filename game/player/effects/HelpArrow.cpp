@@ -7,8 +7,13 @@ REGISTER_COMPONENT(HelpArrow)
 
 void HelpArrow::OnFrame()
 {
-    if (_target)
-        GetTransform().LookAt(_target->GetPosition());
+    if (!_target)
+        return;
+    GetTransform().LookAt(_target->GetPosition());
+    // Small while he looks that way: it would hide the goal.
+    constexpr float ahead = 10, aside = 35, smallest = 0.3f;
+    const float turn = Angle(GetTransform().GetForward(), GetObject().GetParent()->GetForward());
+    GetTransform().SetLocalScale(Vector3::one * std::clamp((turn - ahead) / (aside - ahead), smallest, 1.0f));
 }
 
 void HelpArrow::SetTarget(Transform* target)

@@ -154,8 +154,20 @@ PlayerMovementSit::PlayerMovementSit(PlayerMovementSettings& settings, PlayerCon
 
 void PlayerMovementSit::Start() { _playerStateHolder.SetState(PlayerState::IsSitting, false); }
 
+void PlayerMovementSit::SetLow(bool isLow)
+{
+    if (!isLow)
+        --_lowCeilings;
+    if (_playerStateHolder.HasState(PlayerState::IsSitting) != isLow)
+        OnSit();
+    if (isLow)
+        ++_lowCeilings;
+}
+
 void PlayerMovementSit::OnSit()
 {
+    if (_lowCeilings > 0 && _playerStateHolder.HasState(PlayerState::IsSitting))
+        return;
     _playerStateHolder.ToggleState(PlayerState::IsSitting);
     const bool isSitting = _playerStateHolder.HasState(PlayerState::IsSitting);
     _controllerSettings.playerAnimation.SetBool("Sit", isSitting);

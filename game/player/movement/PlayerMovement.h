@@ -95,7 +95,8 @@ public:
     PlayerMovementSit(PlayerMovementSettings& settings, PlayerControllerSettings& controllerSettings,
         PlayerStateHolder& playerStateHolder);
     void Start();
-    void OnSit(); // down, or up again
+    void OnSit(); // down, or up again if there is room
+    void SetLow(bool isLow); // a low ceiling begins above him, or ends
     float SittingSpeedMultiplier = 1;
 
 private:
@@ -103,6 +104,7 @@ private:
     PlayerControllerSettings& _controllerSettings;
     PlayerStateHolder& _playerStateHolder;
     float _initialColliderHeight, _cameraY;
+    int _lowCeilings = 0; // above him now
     static constexpr float CrouchCameraOffset = 0.3f;
 };
 

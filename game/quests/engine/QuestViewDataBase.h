@@ -34,14 +34,16 @@ struct QuestInfo
     NpcType npcType = NpcType::None; // who gives it
     std::string titleKey, descriptionKey;
     int availableOnLevel = 0; // the level's index
+    std::vector<std::string> playedIn; // its scenes; none: all with that index
+    std::string placeKey; // where it goes on, for whoever is elsewhere
     std::vector<TaskViewInfo> taskViewInfo;
     HintData defaultHint; // of tasks without hints of their own
 
     const TaskViewInfo* FindTask(TaskId taskId) const;
     std::vector<HintData> GetHints(TaskId taskId) const; // its own, else the default one
 };
-BOOST_DESCRIBE_STRUCT(
-    QuestInfo, (), (id, npcType, titleKey, descriptionKey, availableOnLevel, taskViewInfo, defaultHint))
+BOOST_DESCRIBE_STRUCT(QuestInfo, (),
+    (id, npcType, titleKey, descriptionKey, availableOnLevel, playedIn, placeKey, taskViewInfo, defaultHint))
 
 // What the player reads of the quests, and the order of all tasks: that of the file,
 // content/resources/Zanthor2QuestViewDataBase.json. `./test Content` names quests there that no chain starts.

@@ -61,6 +61,7 @@
     X(Level1_Ridazizu_Quest1_Task10, 17010) \
     X(Level1_Ridazizu_Quest1_Task11, 17011) \
     X(Level1_Ridazizu_Quest1_Task12, 17012) \
+    X(Level1_Ridazizu_Quest1_Task13, 17013) \
     X(Level1_Razad_Quest1_Task1, 20001) \
     X(Level1_Razad_Quest1_Task2, 20002) \
     X(Level1_Razad_Quest1_Task3, 20003) \

@@ -71,7 +71,7 @@ void DetectiveQuestPanelView::Show(ScenarioView& window, const DetectiveQuest& q
     detailsButton->GetObject().SetActive(isAccepted);
     checkMark->SetActive(quest.status == QuestStatus::Completed);
     canvasGroup->SetAlpha(isAccepted ? 1 : 0.5f);
-    SetDetail(isAccepted);
+    SetDetail(isAccepted && quest.isOnItsLevel);
     if (_tasks == nullptr)
         _tasks = std::make_unique<CardList<DetectiveTaskView>>(window);
     _tasks->Show(*taskContent, "DetectiveTaskView", quest.tasks,
@@ -83,9 +83,12 @@ void DetectiveQuestPanelView::ShowHints(ScenarioView& window, const DetectiveQue
 {
     if (_hints == nullptr)
         _hints = std::make_unique<CardList<DetectiveHintView>>(window);
-    _hints->Show(*hintContent, "DetectiveHintView", quest.hints.open,
+    SceneObject& place = quest.isOnItsLevel ? *hintContent : *placeContent;
+    _hints->Show(place, "DetectiveHintView", quest.hints.open,
         [](DetectiveHintView& line, const TaskHints::Hint& hint) { line.Init(hint); });
-    hintContent->SetActive(!quest.hints.open.empty());
+    hintContent->SetActive(false);
+    placeContent->SetActive(false);
+    place.SetActive(!quest.hints.open.empty());
     hintOffer->SetActive(quest.hints.isForAdvert || quest.hints.isForApples);
     hintButton->GetObject().SetActive(quest.hints.isForAdvert);
     hintButtonApples->GetObject().SetActive(quest.hints.isForApples);

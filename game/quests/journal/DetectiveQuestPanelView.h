@@ -48,12 +48,14 @@ struct DetectiveQuest
     std::string titleKey, descriptionKey;
     QuestStatus status = QuestStatus::None;
     std::vector<Task> tasks;
+    bool isOnItsLevel = true;
     TaskId currentTask = TaskId::Default; // whose hints these are
     TaskHints hints;
     int hintPrice = 0; // golden apples
 };
 
-// A quest's card in the journal. One that is under way can be folded; all others are.
+// A quest's card in the journal. One that is under way can be folded; all others are. It begins unfolded on its own
+// level; elsewhere it says where it goes on.
 class DetectiveQuestPanelView : public View
 {
 public:
@@ -75,11 +77,11 @@ private:
     std::shared_ptr<Sprite> expandSprite, collapseSprite;
     Ref<Button> hintButton, hintButtonApples; // for an advert, for apples
     Ref<Text> hintPriceText;
-    Ref<SceneObject> hintContent, hintOffer;
+    Ref<SceneObject> hintContent, hintOffer, placeContent;
     std::unique_ptr<CardList<DetectiveTaskView>> _tasks;
     std::unique_ptr<CardList<DetectiveHintView>> _hints;
     BOOST_DESCRIBE_CLASS(DetectiveQuestPanelView, (View), (), (),
         (canvasGroup, questNumberText, titleText, descriptionText, detailsButton, detailIcon, checkMark, mainContent,
             taskContent, expandSprite, collapseSprite, hintButton, hintButtonApples, hintPriceText, hintContent,
-            hintOffer))
+            hintOffer, placeContent))
 };

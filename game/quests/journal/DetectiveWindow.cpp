@@ -58,13 +58,13 @@ void DetectiveWindowView::SelectNpc(NpcType npcType)
         tab->SetSelected(tab->NpcType() == npcType);
 }
 
-void DetectiveWindowView::ShowQuests(const NpcInfoData& npc, std::vector<DetectiveQuest> quests)
+void DetectiveWindowView::ShowQuests(const NpcInfoData& npc, const std::vector<DetectiveQuest>& quests)
 {
     questContent->SetActive(true);
     characterContent->SetActive(false);
     unknownCharacterContent->SetActive(false);
     header->SetTerm(npc.titleKey);
-    _questPanels.Show(*questPanelRoot, "DetectiveQuestPanelView", std::move(quests),
+    _questPanels.Show(*questPanelRoot, "DetectiveQuestPanelView", quests,
         [this](DetectiveQuestPanelView& card, const DetectiveQuest& quest)
         {
             card.Show(*this, quest);
@@ -77,20 +77,33 @@ void DetectiveWindowView::ShowQuests(const NpcInfoData& npc, std::vector<Detecti
                     Event4(quest, HintPayment::Advert);
                 });
         });
-    ShowNewestTask();
+    const auto here = std::find_if(quests.begin(), quests.end(),
+        [](const DetectiveQuest& quest) { return quest.isOnItsLevel && quest.status == QuestStatus::Accepted; });
+    ShowNewestTask(here == quests.end() ? 0 : std::size_t(here - quests.begin()));
 }
 
-Task<> DetectiveWindowView::ShowNewestTask()
+Task<> DetectiveWindowView::ShowNewestTask(std::size_t quest)
 {
     for (int frame = 0; frame < 4; ++frame) // its lines are still coming
     {
         co_await NextFrame();
         const auto cards = _questPanels.Cards();
-        if (cards.empty())
+        if (cards.size() <= quest)
             continue;
         const auto heightOf = [](SceneObject& element) { return element.Find<RectTransform>()->GetSize().y; };
-        const float hidden = heightOf(cards.front()->GetObject()) - heightOf(*questContent);
-        questPanelRoot->Find<RectTransform>()->SetAnchoredPosition({0, std::max(0.f, hidden)});
+        const auto topOf = [](SceneObject& element)
+        {
+            Vector3 corners[4];
+            element.Find<RectTransform>()->GetWorldCorners(corners);
+            return corners[1].y;
+        };
+        SceneObject& card = cards[quest]->GetObject();
+        const float scale = questPanelRoot->Find<RectTransform>()->GetCanvas()->GetScaleFactor();
+        const float above = (topOf(*questPanelRoot) - topOf(card)) / scale;
+        const float page = heightOf(*questContent);
+        const float wanted = above + std::max(0.f, heightOf(card) - page);
+        questPanelRoot->Find<RectTransform>()->SetAnchoredPosition(
+            {0, std::clamp(wanted, 0.f, std::max(0.f, heightOf(*questPanelRoot) - page))});
     }
 }
 
@@ -274,6 +287,7 @@ std::vector<DetectiveQuest> DetectiveWindow::ListQuests(NpcType npcType)
         shown.titleKey = quest.titleKey;
         shown.descriptionKey = quest.descriptionKey;
         shown.status = status;
+        shown.isOnItsLevel = _hintSale.IsOnItsLevel(quest);
         AddTasks(quest, shown);
     }
     std::reverse(quests.begin(), quests.end());

@@ -66,7 +66,7 @@ public:
     void OnPush() override;
     void ShowTabs(std::vector<Tab> tabs, std::function<void(NpcType)> clicked);
     void SelectNpc(NpcType npcType);
-    void ShowQuests(const NpcInfoData& npc, std::vector<DetectiveQuest> quests);
+    void ShowQuests(const NpcInfoData& npc, const std::vector<DetectiveQuest>& quests);
     void ShowCharacter(const NpcInfoData& npc, bool isKnown);
     bool ShowsQuests() const { return questContent->IsActive(); }
     void SetCloseButtonInteractable(bool isInteractable) { closeButton->SetInteractable(isInteractable); }
@@ -75,7 +75,7 @@ public:
 
 private:
     Tween SlideTo(Vector2 position);
-    Task<> ShowNewestTask(); // at the lower end of the first card, which can be longer than the page
+    Task<> ShowNewestTask(std::size_t quest); // at the lower end of its card, which can be longer than the page
 
     Ref<SceneObject> npcContent, questContent, questPanelRoot, characterContent, unknownCharacterContent;
     Ref<RectTransform> pageContent;

@@ -1,5 +1,6 @@
 #include "game/quests/journal/HintSale.h"
 
+#include "engine/texts/Localisation.h"
 #include "game/core/flow/SceneController.h"
 #include "game/data/difficulty/DifficultyDataHolder.h"
 #include "game/data/records/ApplesHolder.h"
@@ -15,7 +16,7 @@ TaskHints TaskHints::List(
     if (!isOnItsLevel
         && Contains(quest.defaultHint.hintAttribute, HintAttribute::OpenByDefault | HintAttribute::DefaultHint))
     {
-        listed.open.push_back({quest.defaultHint.body, {std::to_string(quest.availableOnLevel)}});
+        listed.open.push_back({quest.defaultHint.body, {Localisation::Get(quest.placeKey)}});
         return listed;
     }
     const int bought = state.GetStates(taskId).boughtCount;
@@ -56,11 +57,18 @@ TaskHints HintSale::List(const QuestInfo& quest, TaskId taskId)
 {
     const QuestHints state = _questHintHolder.Contains(quest.id) ? _questHintHolder.GetData(quest.id) : QuestHints();
     TaskHints hints
-        = TaskHints::List(quest, taskId, state, _sceneController.ActiveLevelIndex() == quest.availableOnLevel,
-            _difficultyDataHolder.GetCurrentDifficultyMode());
+        = TaskHints::List(quest, taskId, state, IsOnItsLevel(quest), _difficultyDataHolder.GetCurrentDifficultyMode());
     if (!_configHolder.QuestsConfigs().hintForApplesEnabled) // switches both ways to pay
         hints.isForAdvert = hints.isForApples = false;
     return hints;
+}
+
+bool HintSale::IsOnItsLevel(const QuestInfo& quest) const
+{
+    const auto& scenes = quest.playedIn;
+    return scenes.empty()
+        ? _sceneController.ActiveLevelIndex() == quest.availableOnLevel
+        : std::find(scenes.begin(), scenes.end(), _sceneController.RunningLevelName()) != scenes.end();
 }
 
 int HintSale::Price() const { return std::max(0, _configHolder.QuestsConfigs().hintApplesPrice); }

@@ -47,6 +47,7 @@ public:
         GameScripts::Configs::IConfigHolder& configHolder);
 
     TaskHints List(const QuestInfo& quest, TaskId taskId);
+    bool IsOnItsLevel(const QuestInfo& quest) const;
     int Price() const; // golden apples
     Answer BuyForApples(const QuestInfo& quest, TaskId taskId);
     Task<Answer> BuyForAdvert(QuestInfo quest, TaskId taskId);

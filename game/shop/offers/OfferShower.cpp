@@ -75,7 +75,7 @@ Task<> OfferPlace::Begin()
 void OfferPlace::CheckTrigger(int occasion)
 {
     const int frequency = _offersDataHolder.GetOfferPlaceConfig(_currentPlace).frequencyShow;
-    if (frequency != 0 && occasion % frequency == 0)
+    if (frequency != 0 && occasion % frequency == 0 && !_offersDataHolder.WasShown)
         Trigger();
 }
 
@@ -98,25 +98,32 @@ Task<> MainMenuOfferPlace::OnInitialize()
 {
     if (_sceneController.LastSceneName() == Scenes::StartScene) // known once the menu is the active scene
         _currentPlace = OfferPlaces::FirstStartMainMenu;
-    const int visits = _settingsHolder.Data().countMainMenuLoad;
-    if (visits >= 2) // the very first one is free of offers
-        CheckTrigger(visits);
+    if (_offersDataHolder.HasPlayed())
+        CheckTrigger(_settingsHolder.Data().countMainMenuLoad);
     co_return;
+}
+
+bool LevelOfferPlace::IsWelcome() const
+{
+    return !_globalDataHolder.Data().isTutorialActive
+        && _offersDataHolder.HasEntered(_sceneController.ActiveSceneName())
+        && _sceneController.LastSceneName() != _sceneController.ActiveSceneName();
 }
 
 Task<> AfterLoadLevelOfferPlace::OnInitialize()
 {
     static int loads = 0; // of the run
-    if (_globalDataHolder.Data().isTutorialActive)
-        co_return;
+    const bool isWelcome = IsWelcome();
     co_await Until([this] { return _loader.IsLoaded() && !_windowHandlerWrapper.IsOpen(WindowType::LoadingWindow); });
-    CheckTrigger(++loads);
+    _offersDataHolder.EnterLevel(_sceneController.ActiveSceneName());
+    if (isWelcome)
+        CheckTrigger(++loads);
 }
 
 Task<> LoadingScreenOfferPlace::OnInitialize()
 {
     static int screens = 0; // of the run
-    if (_globalDataHolder.Data().isTutorialActive)
+    if (!IsWelcome())
         co_return;
     co_await Until([this] { return _windowHandlerWrapper.IsOpen(WindowType::LoadingWindow); });
     CheckTrigger(++screens);
@@ -144,7 +151,7 @@ Task<> PushNotificationOfferPlace::ShowOffer()
 
 void BaseLevelOfferPlacesInstaller::Install(Container& container)
 {
-    container.BindWithInterfaces<OfferShower>().Eager();
+    container.Bind<IPublisher<>, OfferShower>().To<OfferShower>().Eager();
     container.BindWithInterfaces<AfterRebornOfferPlace>().Eager();
     container.BindWithInterfaces<AfterLoadLevelOfferPlace>().Eager();
     container.BindWithInterfaces<LoadingScreenOfferPlace>().Eager();
@@ -152,7 +159,7 @@ void BaseLevelOfferPlacesInstaller::Install(Container& container)
 
 void MainMenuOfferPlacesInstaller::Install(Container& container)
 {
-    container.BindWithInterfaces<OfferShower>().Eager();
+    container.Bind<IPublisher<>, OfferShower>().To<OfferShower>().Eager();
     container.BindWithInterfaces<MainMenuOfferPlace>().Eager();
     container.BindWithInterfaces<PushNotificationOfferPlace>().Eager();
 }

@@ -12,6 +12,7 @@
 class GlobalDataHolder;
 class OffersDataHolder;
 class ProcessController;
+class SceneController;
 class SettingsHolder;
 class WindowHandlerWrapper;
 struct IInternetStatus;
@@ -59,16 +60,16 @@ protected:
     {
     }
     virtual Task<> OnInitialize() = 0;
-    void CheckTrigger(int occasion); // they are counted from 1
+    void CheckTrigger(int occasion); // they are counted from 1; one that has come was the last of the run
     void Trigger(); // whatever the count
 
     WindowHandlerWrapper& _windowHandlerWrapper;
     OfferPlaces _currentPlace;
+    OffersDataHolder& _offersDataHolder;
 
 private:
     Task<> Begin();
 
-    OffersDataHolder& _offersDataHolder;
     IInternetStatus& _internetStatus;
     ProcessController& _processController;
 };
@@ -89,16 +90,36 @@ private:
     SettingsHolder& _settingsHolder;
 };
 
-class AfterLoadLevelOfferPlace : public OfferPlace
+// The way into a level.
+class LevelOfferPlace : public OfferPlace
+{
+protected:
+    LevelOfferPlace(OfferPlaces currentPlace, OffersDataHolder& offersDataHolder, IInternetStatus& internetStatus,
+        ProcessController& processController, WindowHandlerWrapper& windowHandlerWrapper,
+        SceneController& sceneController, GlobalDataHolder& globalDataHolder)
+        : OfferPlace(currentPlace, offersDataHolder, internetStatus, processController, windowHandlerWrapper)
+        , _sceneController(sceneController)
+        , _globalDataHolder(globalDataHolder)
+    {
+    }
+    // Not on the first way there, which ends in a film, and not when the level starts again after a catch.
+    bool IsWelcome() const;
+
+    SceneController& _sceneController;
+
+private:
+    GlobalDataHolder& _globalDataHolder;
+};
+
+class AfterLoadLevelOfferPlace : public LevelOfferPlace
 {
 public:
     AfterLoadLevelOfferPlace(OffersDataHolder& offersDataHolder, IInternetStatus& internetStatus,
-        ProcessController& processController, WindowHandlerWrapper& windowHandlerWrapper, ILoader& loader,
-        GlobalDataHolder& globalDataHolder)
-        : OfferPlace(
-            OfferPlaces::AfterLoadLevel, offersDataHolder, internetStatus, processController, windowHandlerWrapper)
+        ProcessController& processController, WindowHandlerWrapper& windowHandlerWrapper,
+        SceneController& sceneController, GlobalDataHolder& globalDataHolder, ILoader& loader)
+        : LevelOfferPlace(OfferPlaces::AfterLoadLevel, offersDataHolder, internetStatus, processController,
+            windowHandlerWrapper, sceneController, globalDataHolder)
         , _loader(loader)
-        , _globalDataHolder(globalDataHolder)
     {
     }
 
@@ -107,26 +128,21 @@ protected:
 
 private:
     ILoader& _loader;
-    GlobalDataHolder& _globalDataHolder;
 };
 
-class LoadingScreenOfferPlace : public OfferPlace
+class LoadingScreenOfferPlace : public LevelOfferPlace
 {
 public:
     LoadingScreenOfferPlace(OffersDataHolder& offersDataHolder, IInternetStatus& internetStatus,
         ProcessController& processController, WindowHandlerWrapper& windowHandlerWrapper,
-        GlobalDataHolder& globalDataHolder)
-        : OfferPlace(
-            OfferPlaces::LoadingScreen, offersDataHolder, internetStatus, processController, windowHandlerWrapper)
-        , _globalDataHolder(globalDataHolder)
+        SceneController& sceneController, GlobalDataHolder& globalDataHolder)
+        : LevelOfferPlace(OfferPlaces::LoadingScreen, offersDataHolder, internetStatus, processController,
+            windowHandlerWrapper, sceneController, globalDataHolder)
     {
     }
 
 protected:
     Task<> OnInitialize() override;
-
-private:
-    GlobalDataHolder& _globalDataHolder;
 };
 
 class AfterRebornOfferPlace : public Extends<OfferPlace, IRebornPlayerEvent>

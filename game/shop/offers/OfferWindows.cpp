@@ -6,6 +6,7 @@
 #include "game/shop/IStoreProvider.h"
 #include "game/shop/ShopItemsConfigHolder.h"
 #include "game/shop/offers/OffersDataHolder.h"
+#include "game/shop/tiles/ProductContentViews.h"
 #include "game/shop/tiles/RewardLines.h"
 #include "game/ui/framework/ViewPool.h"
 #include "game/ui/framework/WindowBuilder.h"
@@ -40,6 +41,7 @@ Task<> OfferView::ShowRewards(std::string productId)
     const std::optional<ShopItemConfig> item = _shopItemsConfigHolder->GetShopItem(productId);
     header->SetTerm(item && !item->title.empty() ? item->title : productId);
     buyButton->SetInteractable(true);
+    discount->SetDiscountPrice(product);
     co_await rewards->Show(product->payouts);
 }
 
@@ -74,7 +76,21 @@ void BaseOfferPopupController::Open(const std::any& openData)
     BaseOfferWindowController::Open(openData);
     if (_offersDataHolder.GetOfferData(_offer.ProductId) == nullptr || !_storeProvider.HasProduct(_offer.ProductId))
         return Close();
-    Opening.Run(ShowOffer());
+    Opening.Run(TryToShowOffer());
+}
+
+// One that can't be shown leaves no empty shade behind.
+Task<> BaseOfferPopupController::TryToShowOffer()
+{
+    try
+    {
+        co_await ShowOffer();
+    }
+    catch (const std::exception&)
+    {
+        Log::Exception(std::current_exception());
+        Close();
+    }
 }
 
 Task<> BaseOfferPopupController::ShowOffer()

@@ -9,6 +9,7 @@
 #include "game/ui/framework/View.h"
 
 class BaseOfferPopupController;
+class LabelDiscountView;
 class OfferDoublePopupController;
 class OffersDataHolder;
 class RewardLines;
@@ -61,11 +62,12 @@ private:
     Ref<Text> header, priceText;
     Ref<Button> buyButton, closeButton; // a half of a double offer can't be closed alone
     Ref<RewardLines> rewards;
+    Ref<LabelDiscountView> discount;
     std::string _productId;
     Service<IStoreProvider> _storeProvider{this};
     Service<ShopItemsConfigHolder> _shopItemsConfigHolder{this};
     Service<IAudioSystem> _audioSystem{this};
-    BOOST_DESCRIBE_CLASS(OfferView, (View), (), (), (header, priceText, buyButton, closeButton, rewards))
+    BOOST_DESCRIBE_CLASS(OfferView, (View), (), (), (header, priceText, buyButton, closeButton, rewards, discount))
 };
 
 class BaseOfferPopupView : public ViewUi<BaseOfferPopupController>
@@ -87,6 +89,7 @@ public:
     void Open(const std::any& openData) override;
 
 private:
+    Task<> TryToShowOffer();
     Task<> ShowOffer();
     Task<> BuyOffer();
 

@@ -68,6 +68,7 @@ bool OffersDataHolder::CheckDelayOffer(const std::string& offerId)
     const auto found = std::find_if(delays.begin(), delays.end(), isOffer);
     if (found == delays.end())
         return true;
+    found->timeOfPurchased = std::min(found->timeOfPurchased, _timeHelper->NowMilliseconds()); // it ran ahead once
     if (_timeHelper->NowMilliseconds() - found->timeOfPurchased < TimeHelper::HoursToMilli(Config1.hoursDelay))
         return false;
     std::erase_if(delays, isOffer);
@@ -79,6 +80,18 @@ void OffersDataHolder::DelayOffer(const std::string& productId)
     std::vector<OfferDelaySaveData>& delays = Data().delayOffers;
     std::erase_if(delays, [&](const OfferDelaySaveData& each) { return each.offerId == productId; });
     delays.push_back({productId, _timeHelper->NowMilliseconds()});
+}
+
+bool OffersDataHolder::HasEntered(const std::string& level)
+{
+    const std::vector<std::string>& levels = Data().enteredLevels;
+    return std::find(levels.begin(), levels.end(), level) != levels.end();
+}
+
+void OffersDataHolder::EnterLevel(const std::string& level)
+{
+    if (!HasEntered(level))
+        Data().enteredLevels.push_back(level);
 }
 
 void OffersDataHolder::TriggerOffer(OfferPlaces place)
@@ -132,5 +145,6 @@ void OffersHandler::OnStartTrigger(OfferPlaces place)
         candidates.erase(next);
     }
     _offersDataHolder.LastTriggerPlace = place;
+    _offersDataHolder.WasShown = _offersDataHolder.WasShown || !drawn.empty();
     _offersDataHolder.ShowOfferEvent.Raise(drawn, place);
 }

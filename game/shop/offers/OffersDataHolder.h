@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/core/events/ResetGameProgressEvent.h"
 #include "game/data/DataHolder.h"
 #include "game/data/configuration/ConfigHolderBase.h"
 #include "game/shop/offers/OffersConfig.h"
@@ -19,18 +20,22 @@ BOOST_DESCRIBE_STRUCT(OfferDelaySaveData, (), (offerId, timeOfPurchased))
 struct OffersSaveData
 {
     std::vector<OfferDelaySaveData> delayOffers;
+    std::vector<std::string> enteredLevels; // since the last new game
     bool operator==(const OffersSaveData&) const = default;
 };
-BOOST_DESCRIBE_STRUCT(OffersSaveData, (), (delayOffers))
+BOOST_DESCRIBE_STRUCT(OffersSaveData, (), (delayOffers, enteredLevels))
 
 // The offers for the whole run: a place triggers, OffersHandler draws, the scene's OfferShower opens the windows.
-class OffersDataHolder : public Extends<DataHolder<OffersSaveData>, ZelkGroup::Configs::IConfigObserver<OffersConfig>>
+// One a run comes by itself, the special offer among them, and none before the first game.
+class OffersDataHolder : public Extends<DataHolder<OffersSaveData>, ZelkGroup::Configs::IConfigObserver<OffersConfig>,
+                             IResetGameProgressEvent>
 {
 public:
     using Extends::Extends;
     void Inject(ZelkGroup::Configs::IConfigHolder& configHolder, IStoreProvider& storeProvider,
         ILocaleHolder& localeHolder, TimeHelper& timeHelper);
     void SetConfig1(const OffersConfig& config) override { Config1 = config; }
+    void OnEvent(EventTag<IResetGameProgressEvent>) override { Data().enteredLevels.clear(); }
 
     bool IsInit() const;
     bool IsEnableOffers() const; // on this platform
@@ -40,13 +45,17 @@ public:
     bool IsAvailableOffer(const std::string& productId); // it is for sale here, not his yet, and not bought lately
     void DelayOffer(const std::string& productId); // bought now
 
+    bool HasPlayed() { return !Data().enteredLevels.empty(); }
+    bool HasEntered(const std::string& level);
+    void EnterLevel(const std::string& level);
+
     void TriggerOffer(OfferPlaces place);
 
     Signal<OfferPlaces> StartTriggerEvent;
     Signal<const std::vector<std::string>&, OfferPlaces> ShowOfferEvent; // the drawn products
     OffersConfig Config1;
     OfferPlaces LastTriggerPlace = OfferPlaces::None;
-    bool IsTriggersEnabled = true;
+    bool IsTriggersEnabled = true, WasShown = false; // in this run
 
 private:
     bool CheckDelayOffer(const std::string& offerId);

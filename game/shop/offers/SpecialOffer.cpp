@@ -4,8 +4,8 @@
 #include "game/core/constants/Const.h"
 #include "game/data/configuration/ConfigHolder.h"
 #include "game/data/records/GlobalDataHolder.h"
-#include "game/data/records/SessionDataHolder.h"
 #include "game/shop/PayoutProvider.h"
+#include "game/shop/tiles/ProductContentViews.h"
 #include "game/shop/tiles/RewardLines.h"
 #include "game/ui/framework/UiScenarioHelper.h"
 #include "game/ui/framework/WindowEvents.h"
@@ -17,9 +17,8 @@ REGISTER_COMPONENT(SpecialOfferPopupView)
 bool SpecialOfferModel::HaveToShowSpecialOffer() const
 {
     const SpecialOfferConfig config = _configHolder.CommonConfig().specialOffer;
-    const bool hasPlayed = _globalDataHolder.Data().gameLaunchCount > 1 || _sessionDataHolder.Data().isGameplayLoaded;
-    return config.enabled && hasPlayed && !_wasShown && !_globalDataHolder.Data().specialOfferPurchased
-        && _storeProvider.HasProduct(config.productId)
+    return config.enabled && _offersDataHolder.HasPlayed() && !_offersDataHolder.WasShown
+        && !_globalDataHolder.Data().specialOfferPurchased && _storeProvider.HasProduct(config.productId)
         && _storeProvider.IsBuyAllowed(*_storeProvider.GetProduct(config.productId));
 }
 
@@ -39,15 +38,24 @@ Task<> SpecialOfferPopupView::OnPop()
 
 void SpecialOfferPopupView::SetMultiplier(bool isActive, int multiplier)
 {
-    buttonFree->GetObject().SetActive(isActive);
+    groupFree->SetActive(isActive);
     groupMultiplier->SetActive(isActive);
     textMultiplier->SetText("x" + std::to_string(multiplier));
 }
 
-void SpecialOfferPopupView::SetProduct(const ProductConcrete& product)
+void SpecialOfferPopupView::SetProduct(
+    const std::shared_ptr<ProductConcrete>& product, const std::vector<ProductPayout>& freePayouts)
 {
-    textPrice->SetText(ProductCocreteUtils::GetPriceText(product));
-    layoutPayout->Show(product.payouts);
+    textPrice->SetText(ProductCocreteUtils::GetPriceText(*product));
+    discount->SetDiscountPrice(product);
+    layoutPayout->Show(product->payouts);
+    layoutFree->Show(freePayouts);
+}
+
+void SpecialOfferPopupView::Clear()
+{
+    layoutPayout->Clear();
+    layoutFree->Clear();
 }
 
 void SpecialOfferPopupView::SetInteractable(bool canTake, bool canBuy)
@@ -76,7 +84,7 @@ void SpecialOfferPopup::Open(const std::any&)
     _product = nullptr;
     _specialOfferModel.OnShown();
     Opening.Pause(_timeManager);
-    Opening.AtEnd([this] { ConcreteView.LayoutPayout().Clear(); });
+    Opening.AtEnd([this] { ConcreteView.Clear(); });
     ConcreteView.SetMultiplier(false, 0);
     ConcreteView.SetInteractable(false, false);
     _analyticProvider.GetEvent<IOpenWindowDesignAe>().Publish(Type());
@@ -93,7 +101,7 @@ Task<> SpecialOfferPopup::Show()
         co_return;
     }
     _product = _storeProvider.GetProduct(_config.productId);
-    ConcreteView.SetProduct(*_product);
+    ConcreteView.SetProduct(_product, FreePayouts());
     ConcreteView.SetMultiplier(!_globalDataHolder.Data().specialOfferFreeReceived, _config.paidMultiplier);
     ConcreteView.SetInteractable(!FreePayouts().empty(), _storeProvider.IsBuyAllowed(*_product));
 }

@@ -3,12 +3,13 @@
 #include "engine/ui/Controls.h"
 #include "game/data/configuration/CommonConfig.h"
 #include "game/shop/IStoreProvider.h"
+#include "game/shop/offers/OffersDataHolder.h"
 #include "game/ui/framework/Controller.h"
 
 class AnalyticProvider;
 class GlobalDataHolder;
+class LabelDiscountView;
 class RewardLines;
-class SessionDataHolder;
 class SpecialOfferPopup;
 class TimeManager;
 struct IPayoutProvider;
@@ -22,22 +23,21 @@ class SpecialOfferModel : public Object
 {
 public:
     SpecialOfferModel(GlobalDataHolder& globalDataHolder, GameScripts::Configs::IConfigHolder& configHolder,
-        SessionDataHolder& sessionDataHolder, IStoreProvider& storeProvider)
+        OffersDataHolder& offersDataHolder, IStoreProvider& storeProvider)
         : _globalDataHolder(globalDataHolder)
         , _configHolder(configHolder)
-        , _sessionDataHolder(sessionDataHolder)
+        , _offersDataHolder(offersDataHolder)
         , _storeProvider(storeProvider)
     {
     }
     bool HaveToShowSpecialOffer() const;
-    void OnShown() { _wasShown = true; } // it comes once a run
+    void OnShown() { _offersDataHolder.WasShown = true; }
 
 private:
     GlobalDataHolder& _globalDataHolder;
     GameScripts::Configs::IConfigHolder& _configHolder;
-    SessionDataHolder& _sessionDataHolder;
+    OffersDataHolder& _offersDataHolder;
     IStoreProvider& _storeProvider;
-    bool _wasShown = false;
 };
 
 namespace SpecialOfferPopupEvents
@@ -59,19 +59,21 @@ public:
     Task<> Initialize() override;
     Task<> OnPop() override;
     void SetMultiplier(bool isActive, int multiplier); // of what the paid one gives, beside the free one
-    void SetProduct(const ProductConcrete& product);
+    void SetProduct(const std::shared_ptr<ProductConcrete>& product, const std::vector<ProductPayout>& freePayouts);
+    void Clear();
     void SetInteractable(bool canTake, bool canBuy);
-    RewardLines& LayoutPayout() const { return *layoutPayout; }
 
 private:
     Ref<Image> fade;
     Ref<RectTransform> wrap;
     Ref<Button> buttonClose, buttonFree, buttonBuy;
-    Ref<RewardLines> layoutPayout;
-    Ref<SceneObject> groupMultiplier;
+    Ref<RewardLines> layoutPayout, layoutFree;
+    Ref<LabelDiscountView> discount;
+    Ref<SceneObject> groupFree, groupMultiplier;
     Ref<Text> textMultiplier, textPrice;
     BOOST_DESCRIBE_CLASS(SpecialOfferPopupView, (ScenarioView), (), (),
-        (fade, wrap, buttonClose, buttonFree, buttonBuy, layoutPayout, groupMultiplier, textMultiplier, textPrice))
+        (fade, wrap, buttonClose, buttonFree, buttonBuy, layoutPayout, layoutFree, discount, groupFree, groupMultiplier,
+            textMultiplier, textPrice))
 };
 
 class SpecialOfferPopup : public Extends<Controller<SpecialOfferPopupView>, SpecialOfferPopupEvents::IBtnClick>

@@ -66,7 +66,9 @@ Task<> ProductContentText::Fill(View& view, ShopItemConfig, ProductContent conte
 
 Task<> ProductContentDiscount::Fill(View& view, ShopItemConfig item, ProductContent, ShopItem&)
 {
-    dynamic_cast<LabelDiscountView&>(view).SetDiscountPrice(item);
+    if (item.ProductConcrete == nullptr || item.ProductConcrete->discount <= 0)
+        Log::Warning("Product " + item.storeId + " haven`t discount but try to show it");
+    dynamic_cast<LabelDiscountView&>(view).SetDiscountPrice(item.ProductConcrete);
     co_return;
 }
 

@@ -35,14 +35,14 @@ void ImageView::SetImage(const ProductContent& content, std::shared_ptr<Sprite> 
     ProductContentExtention::Place(*this, content);
 }
 
-void LabelDiscountView::SetDiscountPrice(const ShopItemConfig& item)
+void LabelDiscountView::SetDiscountPrice(const std::shared_ptr<ProductConcrete>& product)
 {
-    const bool hasDiscount = item.ProductConcrete != nullptr && item.ProductConcrete->discount > 0;
+    const bool hasDiscount = product != nullptr && product->discount > 0;
     GetObject().SetActive(hasDiscount);
     if (!hasDiscount)
-        return Log::Warning("Product " + item.storeId + " haven`t discount but try to show it");
-    _discountPriceText->SetText(item.ProductConcrete->GetOriginalPriceString());
-    _discountPecentageText->SetText(Localisation::Format("-{0} %", {item.ProductConcrete->discount}));
+        return;
+    _discountPriceText->SetText(product->GetOriginalPriceString());
+    _discountPecentageText->SetText(Localisation::Format("-{0} %", {product->discount}));
 }
 
 void LabelTimer::StartTimer(const std::string& endTime)

@@ -35,7 +35,7 @@ private:
 class LabelDiscountView : public View
 {
 public:
-    void SetDiscountPrice(const ShopItemConfig& item);
+    void SetDiscountPrice(const std::shared_ptr<ProductConcrete>& product); // hides itself when there is none
 
 private:
     Ref<Text> _discountPriceText, _discountPecentageText;

@@ -17,10 +17,10 @@ REGISTER_COMPONENT(OpeningSkinboxPanelView)
 namespace
 {
     constexpr Vector3 startPosition{0, 11, 0};
-    constexpr float restHeight = 0.62f, fallSeconds = 1.2f, shakeSeconds = 1.5f, shakeStrength = 0.1f, turnSeconds = 7;
+    constexpr float restHeight = 0.05f, fallSeconds = 1.2f, shakeSeconds = 1.5f, shakeStrength = 0.1f, turnSeconds = 7;
     constexpr int shakes = 20;
     constexpr float buttonSeconds = 0.3f;
-    constexpr Color hologram{0, 0.8f, 1, 1};
+    constexpr Color hologram{0.4f, 1, 1, 1};
 }
 
 Task<bool> OpeningSkinBoxPoolable::Prepare(std::shared_ptr<Skin> skin)

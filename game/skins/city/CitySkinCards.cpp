@@ -1,6 +1,7 @@
 #include "game/skins/city/CitySkinCards.h"
 
 #include "engine/texts/Localisation.h"
+#include "game/core/text/LocalizationTerms.h"
 #include "game/shop/ProductConcrete.h"
 #include "game/skins/city/IdParser.h"
 
@@ -16,7 +17,8 @@ void CitySkinButton::ShowPrice(const ProductConcrete& product)
 {
     const bool isOnSale = product.discount > 0;
     _face->SetColor(priceColor);
-    _text->SetText(IdParser::SimplePriceText(product));
+    _text->SetText(
+        IdParser::SimplePriceText(product) + (product.IsFoAds() ? " " + LocalizationTerms::FREE() : std::string()));
     _textSale->GetObject().SetActive(isOnSale);
     if (isOnSale)
         _textSale->SetText(IdParser::DiscountedText(product).first);

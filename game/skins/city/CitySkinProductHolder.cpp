@@ -1,5 +1,6 @@
 #include "game/skins/city/CitySkinProductHolder.h"
 
+#include "game/skins/HouseSkins.h"
 #include "game/skins/city/IdParser.h"
 
 bool CitySkinProductHolder::IsBought(const std::string& productId)
@@ -11,6 +12,7 @@ bool CitySkinProductHolder::IsBought(const std::string& productId)
 bool CitySkinProductHolder::IsOwned(const ElementData& element)
 {
     return element.BundleId == BundleId::Default
+        || (element.QuarterId == QuarterId::Ridazizu && _houseSkinSavesHolder->HasHouseOf(element.BundleId))
         || IsBought(IdParser::ProductName(element.QuarterId, element.CategoryId, element.BundleId));
 }
 

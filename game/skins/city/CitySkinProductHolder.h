@@ -3,6 +3,8 @@
 #include "game/data/DataHolder.h"
 #include "game/skins/city/CitySkinConfig.h"
 
+class HouseSkinSavesHolder;
+
 struct ProductStatus
 {
     std::vector<std::string> boughProducts; // ids, each once
@@ -16,10 +18,14 @@ class CitySkinProductHolder : public Extends<DataHolder<ProductStatus>>
 {
 public:
     using Extends::Extends;
+    void Inject(HouseSkinSavesHolder& houseSkinSavesHolder) { _houseSkinSavesHolder = &houseSkinSavesHolder; }
 
     bool IsBought(const std::string& productId);
-    bool IsOwned(const ElementData& element); // Default is everybody's
+    bool IsOwned(const ElementData& element); // Default is everybody's; a house skin brings the neighbour's pieces
     bool IsOwned(BundleId bundle, const CitySkinConfig& config); // bought as one, or piece by piece
     void OnBought(const std::string& productId);
     void OnBundleBought(const std::string& productId, const CitySkinConfig& config); // with all its pieces
+
+private:
+    HouseSkinSavesHolder* _houseSkinSavesHolder = nullptr;
 };

@@ -46,6 +46,7 @@ void SkinCatalogItemSkinViewV2::SetSelectSkin(SelectSkinPointer data)
 void SkinCatalogItemSkinViewV2::ShowMarks()
 {
     lockImage->SetEnabled(HasAttribute(*_selectSkinData, SelectSkinAttribute::Locked));
+    equippedImage->SetEnabled(HasAttribute(*_selectSkinData, SelectSkinAttribute::IsEquipped));
     focusImage->SetEnabled(HasAttribute(*_selectSkinData, SelectSkinAttribute::IsFocused));
     const bool isNew = HasAttribute(*_selectSkinData, SelectSkinAttribute::IsNew);
     newImage->GetObject().SetActive(isNew);

@@ -23,7 +23,7 @@ private:
     Task<> UpdateHouseIcon(std::string icon);
     Routine ShakeAnim();
 
-    Ref<Image> backgroundImage, houseImage, lockImage, focusImage, newImage, fade;
+    Ref<Image> backgroundImage, houseImage, lockImage, equippedImage, focusImage, newImage, fade;
     std::shared_ptr<Sprite> commonBackground, rareBackground, epicBackground;
     Ref<Button> selectionButton;
     Ref<ClipPlayer> animation;
@@ -31,6 +31,6 @@ private:
     SelectSkinPointer _selectSkinData;
     std::shared_ptr<Work> _shaking;
     BOOST_DESCRIBE_CLASS(SkinCatalogItemSkinViewV2, (View), (), (),
-        (backgroundImage, houseImage, lockImage, focusImage, newImage, fade, commonBackground, rareBackground,
-            epicBackground, selectionButton, animation))
+        (backgroundImage, houseImage, lockImage, equippedImage, focusImage, newImage, fade, commonBackground,
+            rareBackground, epicBackground, selectionButton, animation))
 };

@@ -55,6 +55,10 @@ void SkinSelector::SetSkinRarityFilter(SkinRarityFilter filter)
 
 void SkinSelector::Refresh()
 {
+    static const std::map<SkinRarityFilter, std::string> names
+        = {{SkinRarityFilter::All, "SKIN_FILTER"}, {SkinRarityFilter::Common, "SKIN_RARITY_COMMON"},
+            {SkinRarityFilter::Rare, "SKIN_RARITY_RARE"}, {SkinRarityFilter::Epic, "SKIN_RARITY_EPIC"}};
+    filterText->SetTerm(names.at(_skinRarityFilter));
     _selectSkinDataListToDisplay = SelectSkinDataProvider::FilterSelectSkinData(_selectSkinDataList, _skinRarityFilter);
     _cells->Show(itemContainer->GetTransform(), "SkinCatalogItemSkinViewV2", _selectSkinDataListToDisplay,
         [this](SkinCatalogItemSkinViewV2& cell, const SelectSkinPointer& data)

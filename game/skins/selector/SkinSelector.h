@@ -40,7 +40,7 @@ private:
     Tween SlidePreview(float to);
 
     Ref<RectTransform> itemContainer, previewImage, maskPreview;
-    Ref<Text> previewSkinNameText;
+    Ref<Text> previewSkinNameText, filterText;
     Ref<SceneObject> previewNewLabel;
     Service<NoInternetDisablerFactory> _noInternetDisablerFactory{this};
     Service<IInternetStatus> _internetStatus{this};
@@ -53,5 +53,5 @@ private:
     bool _isAnimating = false;
 
     BOOST_DESCRIBE_CLASS(SkinSelector, (), (changeButton, eventButton, filterButton, buyButton, selectSkinSwipeHelper),
-        (), (itemContainer, previewImage, maskPreview, previewSkinNameText, previewNewLabel))
+        (), (itemContainer, previewImage, maskPreview, previewSkinNameText, filterText, previewNewLabel))
 };

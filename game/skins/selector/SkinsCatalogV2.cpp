@@ -1,5 +1,7 @@
 #include "game/skins/selector/SkinsCatalogV2.h"
 
+#include "engine/texts/Localisation.h"
+#include "engine/ui/Text.h"
 #include "game/core/constants/Const.h"
 #include "game/services/InternetCheckerController.h"
 #include "game/skins/HouseSkins.h"
@@ -64,6 +66,8 @@ void SkinsCatalogViewV2::ShowSkin(std::shared_ptr<Skin> skin)
     _difficultyNeighbour->PlayAnim(Const::NeighbourDifficultyAnimationIdle);
 }
 
+void SkinsCatalogViewV2::ShowNotice(const std::string& text) { _notice->SetText(text); }
+
 SkinsCatalogV2::SkinsCatalogV2(SkinsControllerData& skinsControllerData, SkinsDataHolder& skinsDataHolder,
     SkinsCollections& skinsCollections, SkinsController& skinsController, IStoreProvider& storeProvider,
     SkinsCatalogViewV2& view, HouseSkinSavesHolder& houseSkinSavesHolder, ::IWindowHandler& windowHandler,
@@ -105,6 +109,10 @@ void SkinsCatalogV2::SetSkins()
     const bool isFree = !IsGameModeBlocksNeighbourSkinChange();
     selector.changeButton->SetInteractable(isFree);
     selector.eventButton->SetInteractable(isFree);
+    ConcreteView.ShowNotice(isFree ? std::string()
+                                   : Localisation::Format(Localisation::Get("SKIN_BLOCK_HOUSE"),
+                                       {Localisation::Get(Const::SKIN_DEFAULT_minecraft),
+                                           Localisation::Get(Const::SKIN_NEIGHBOUR_3_PIXELMAN)}));
 }
 
 // In the block house he wears the block figure, if it is his.

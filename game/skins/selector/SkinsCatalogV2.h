@@ -31,6 +31,7 @@ public:
     Task<> OnPop() override;
     SkinSelector& Selector() const { return *_selector; }
     void ShowSkin(std::shared_ptr<Skin> skin); // null: nobody
+    void ShowNotice(const std::string& text);
     Signal<>& OnPreviewHidden() { return _selector->OnPreviewHidden; }
 
 private:
@@ -38,9 +39,10 @@ private:
 
     Ref<SkinSelector> _selector;
     Ref<RawImage> _previewPicture;
+    Ref<Text> _notice;
     Ref<DifficultyNeighbour> _difficultyNeighbour;
     float _previewRotation = 0, _currentPreviewRotation = 0; // degrees
-    BOOST_DESCRIBE_CLASS(SkinsCatalogViewV2, (ScenarioView), (), (), (_selector, _previewPicture))
+    BOOST_DESCRIBE_CLASS(SkinsCatalogViewV2, (ScenarioView), (), (), (_selector, _previewPicture, _notice))
 };
 
 // The hunter's skins in a grid, with a live preview that can be turned. Its window type takes the place of

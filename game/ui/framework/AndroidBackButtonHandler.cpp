@@ -40,8 +40,11 @@ void AndroidBackButtonHandler::OnPressEscape()
         _windowHandler.CloseWindow(WindowType::PopupText);
     if (!CanClose(_windowHandler.GetTopWindow()))
         return _windowHandler.OpenWindow(WindowType::ExitAppPopup);
+    Object listener;
+    bool hasOpened = false; // what a closing window shows in its place is for another press
+    _windowHandler.OpenWindowEvent().Add(&listener, [&](WindowType) { hasOpened = true; });
     for (const IWindowController* top = nullptr;
-         CanClose(_windowHandler.GetTopWindow()) && top != _windowHandler.GetTopWindow();)
+         !hasOpened && CanClose(_windowHandler.GetTopWindow()) && top != _windowHandler.GetTopWindow();)
     {
         top = _windowHandler.GetTopWindow();
         _windowHandler.CloseWindow(top->Type());

@@ -61,14 +61,31 @@ template class HudActionButtons<ThrowButtonStates>;
 
 void ThrowButtonController::OnPointerDown(const PointerEvent&)
 {
-    if (!IsCurrentStateEqual(ThrowButtonStates::Throw))
-        return;
+    if (IsCurrentStateEqual(ThrowButtonStates::Throw))
+        return Press();
+    _isWaiting = _playerState->HasState(PlayerState::IsTakingItemFromInventory)
+        || _playerState->HasState(PlayerState::IsSwipingItem);
+    if (_isWaiting)
+        StartRoutine(PressWhenReady());
+}
+
+Routine ThrowButtonController::PressWhenReady()
+{
+    while (_isWaiting && !IsCurrentStateEqual(ThrowButtonStates::Throw))
+        co_await NextFrame();
+    if (std::exchange(_isWaiting, false))
+        Press();
+}
+
+void ThrowButtonController::Press()
+{
     _isPressed = true;
     Pressed.Raise();
 }
 
 void ThrowButtonController::OnPointerUp(const PointerEvent& event)
 {
+    _isWaiting = false;
     if (std::exchange(_isPressed, false))
         event.isCancelled ? Cancelled.Raise() : Released.Raise();
     else if (!event.isCancelled && IsCurrentStateEqual(ThrowButtonStates::ViewInfo))

@@ -41,7 +41,8 @@ class SpecialActionButtonController : public HudActionButtons<SpecialButtonState
     BOOST_DESCRIBE_CLASS(SpecialActionButtonController, (HudActionButtons<SpecialButtonStates>), (), (), ())
 };
 
-// Throws as long as it is pressed.
+// Throws as long as it is pressed. Pressed while the thing still comes out of the inventory, it begins once it is
+// there.
 class ThrowButtonController : public HudActionButtons<ThrowButtonStates>, public IPointerDown, public IPointerUp
 {
 public:
@@ -50,7 +51,12 @@ public:
     Signal<> Pressed, Released, Cancelled, OnViewInfo;
 
 private:
+    Routine PressWhenReady();
+    void Press();
+
     bool _isPressed = false; // a press that was told is also ended, whatever the face shows by then
+    bool _isWaiting = false;
+    Service<PlayerStateHolder> _playerState{this};
     BOOST_DESCRIBE_CLASS(ThrowButtonController, (HudActionButtons<ThrowButtonStates>), (), (), ())
 };
 

@@ -1,5 +1,6 @@
 #include "game/ui/hud/HudMinimapBar.h"
 
+#include "game/ai/BaseAI.h"
 #include "game/core/constants/Const.h"
 #include "game/core/events/EventAggregator.h"
 #include "game/data/difficulty/DifficultyDataHolder.h"
@@ -87,7 +88,15 @@ void HudMinimapBar::Open(const std::any&)
     ConcreteView.SetActive(_hudHandler.IsHudActive());
     OnMinimapOpacityChanged(_settings.MapUIOpacity());
     _eventAggregator.Subscribe<IAlertEvent>(this);
-    Opening.AtEnd([this] { _eventAggregator.UnSubscribe<IAlertEvent>(this); });
+    _eventAggregator.Subscribe<IEnemyChaseEvent>(this);
+    _eventAggregator.Subscribe<IPolicemanAlertEvent>(this);
+    Opening.AtEnd(
+        [this]
+        {
+            _eventAggregator.UnSubscribe<IAlertEvent>(this);
+            _eventAggregator.UnSubscribe<IEnemyChaseEvent>(this);
+            _eventAggregator.UnSubscribe<IPolicemanAlertEvent>(this);
+        });
     Opening.Listen(PlayerControllerNew::OnMakingNoise(), this, &HudMinimapBar::OnMakingNoise);
     Opening.Listen(_settings.OnMapOpacityChanged, this, &HudMinimapBar::OnMinimapOpacityChanged);
     Opening.Listen(_hudHandler.OnHudActiveSet, this, &HudMinimapBar::OnHudActiveSet);
@@ -95,7 +104,22 @@ void HudMinimapBar::Open(const std::any&)
 
 void HudMinimapBar::OnEvent(EventTag<IAlertEvent>, const Vector3&, bool isAggressive)
 {
-    ConcreteView.SetVignetteActive(isAggressive);
+    _isAlert = isAggressive;
+    UpdateVignette();
+}
+
+void HudMinimapBar::OnEvent(EventTag<IEnemyChaseEvent>, BaseAI& hunter)
+{
+    _chaser = hunter;
+    UpdateVignette();
+}
+
+void HudMinimapBar::OnEvent(EventTag<IPolicemanAlertEvent>, const Vector3&, bool) { UpdateVignette(); }
+
+void HudMinimapBar::UpdateVignette()
+{
+    const bool isChased = _chaser && _chaser->GetObject().IsActive() && IsChasing(_chaser->CurrentState().StateType());
+    ConcreteView.SetVignetteActive(_isAlert || isChased);
 }
 
 void HudMinimapBar::OnMakingNoise(const Vector3&, NoiseSource source)

@@ -48,7 +48,7 @@ private:
 };
 
 // The map, how loud the player is, and whether somebody chases him.
-class HudMinimapBar : public Extends<Controller<HudMinimapBarView>, IAlertEvent>
+class HudMinimapBar : public Extends<Controller<HudMinimapBarView>, IAlertEvent, IEnemyChaseEvent, IPolicemanAlertEvent>
 {
 public:
     HudMinimapBar(DifficultyDataHolder& difficultyDataHolder, HudMinimapBarView& view, IWindowHandler& windowHandler,
@@ -57,9 +57,12 @@ public:
     ~HudMinimapBar() override;
     void Open(const std::any&) override;
     void OnEvent(EventTag<IAlertEvent>, const Vector3& position, bool isAggressive) override;
+    void OnEvent(EventTag<IEnemyChaseEvent>, BaseAI& hunter) override;
+    void OnEvent(EventTag<IPolicemanAlertEvent>, const Vector3& position, bool isAggressive) override;
 
 private:
     void SwitchBorderColor(DifficultyMode mode);
+    void UpdateVignette();
     void OnMakingNoise(const Vector3& position, NoiseSource source);
     void OnMinimapOpacityChanged(float opacity) { ConcreteView.SetOpacity(opacity); }
     void OnHudActiveSet(bool isActive) { ConcreteView.SetActive(isActive); }
@@ -70,4 +73,6 @@ private:
     EventAggregator& _eventAggregator;
     NoInternetDisablerFactory& _noInternetDisablerFactory;
     std::unique_ptr<NoInternetDisablerMap> _noInternetDisabler;
+    bool _isAlert = false;
+    Ref<BaseAI> _chaser; // the last one: a policeman's chase is no alert for everybody
 };

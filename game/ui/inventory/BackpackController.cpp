@@ -51,12 +51,13 @@ Task<> BackpackController::BuildSlots()
         co_await UnlockSlot(block);
 }
 
-Task<> BackpackController::BuildBlock(std::size_t start, Ref<Transform> place)
+Task<> BackpackController::BuildBlock(int start, Ref<Transform> place)
 {
-    const std::vector<Coord> slots = _services.Inventory.InventoryMapper.GetInventorySlots(InventoryType::Backpack);
     const int count = _configHolder.SlotsConfig().GetConfByType(InventoryType::Backpack).count;
-    for (std::size_t i = start; i < std::min(slots.size(), start + std::size_t(std::max(count, 0))); ++i)
-        co_await CreateInventoryCell(slots[i], place);
+    for (int i = start; i < start + count; ++i)
+        if (const Coord slot{i, InventoryExtension::ToInventoryRow(InventoryType::Backpack)};
+            _services.Inventory.InventoryMapper.IsInventorySlotCoord(slot, InventoryType::Backpack))
+            co_await CreateInventoryCell(slot, place);
 }
 
 Task<> BackpackController::UnlockSlot(BackpackSlotProductId block)
@@ -68,5 +69,5 @@ Task<> BackpackController::UnlockSlot(BackpackSlotProductId block)
     _unlockedBackpackSlot.push_back(block);
     const int start = InventoryExtension::GetStartIndex(block, _configHolder.SlotsConfig());
     if (Transform* place = ConcreteView.UnlockSlot(block))
-        co_await BuildBlock(std::size_t(start), Ref<Transform>(place));
+        co_await BuildBlock(start, Ref<Transform>(place));
 }

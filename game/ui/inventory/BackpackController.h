@@ -47,7 +47,7 @@ public:
 
 private:
     Task<> BuildSlots() override;
-    Task<> BuildBlock(std::size_t start, Ref<Transform> place);
+    Task<> BuildBlock(int start, Ref<Transform> place);
     Task<> UnlockSlot(BackpackSlotProductId block);
 
     GameScripts::Configs::IConfigHolder& _configHolder;

@@ -1,5 +1,6 @@
 #include "game/ui/shell/LoadingWindow.h"
 
+#include "engine/animation/Tween.h"
 #include "engine/base/Random.h"
 #include "engine/physics/Physics.h"
 #include "engine/ui/Controls.h"
@@ -37,6 +38,13 @@ void LoadingWindowViewBase<TController>::ShowTap(const std::string& term)
 {
     tapPanel->GetObject().SetActive(true);
     tapText->SetTerm(term);
+    constexpr float seconds = 0.8f, faintest = 0.25f;
+    Tween::Kill(*tapText);
+    Tween::To(
+        *tapText, [this] { return tapText->GetColor().a; }, [this](float alpha) { tapText->SetAlpha(alpha); }, faintest,
+        seconds)
+        .SetLoops(-1, LoopType::Yoyo)
+        .SetClock(TweenClock::Real);
 }
 
 template class LoadingWindowViewBase<LoadingWindow>;

@@ -2,6 +2,7 @@
 #include "game/ai/drones/GroundDroneDefenderStates.h"
 #include "game/ai/drones/ScorpionDataHolder.h"
 #include "game/ai/drones/ScorpionDrone.h"
+#include "game/ai/policeman/Policeman.h"
 #include "game/core/flow/SceneController.h"
 #include "game/data/configuration/ConfigHolderBase.h"
 #include "game/data/difficulty/DifficultyDataHolder.h"
@@ -205,10 +206,12 @@ namespace
             for (ScorpionDrone* each : guards.GetScene().FindAll<ScorpionDrone>())
                 if (each != &drone)
                     each->GetObject().SetActive(false);
+            policeman.SetActive(false);
         }
         StateAiType Kind() const { return drone.CurrentState().StateType(); }
         Guards guards;
         ScorpionDrone& drone = guards.Named<ScorpionDrone>("ScorpionDrone");
+        SceneObject& policeman = guards.Get<NpcLevelSpawner>().Policeman()->GetObject();
         PlayerStateHolder& state = guards.Get<PlayerStateHolder>();
     };
 
@@ -222,7 +225,7 @@ namespace
         ASSERT_TRUE(guards.Within(6, [&] { return !isFrozen(); }));
         guards.Seconds(2);
         EXPECT_FALSE(isFrozen()) << "it gives him a few seconds";
-        EXPECT_TRUE(guards.Within(8, isFrozen));
+        EXPECT_TRUE(guards.Within(12, isFrozen));
     }
 
     TEST_F(GroundDroneTest, TakesAimBeforeItsFirstShot)
@@ -232,6 +235,20 @@ namespace
         guards.Seconds(1);
         EXPECT_FALSE(state.HasState(PlayerState::IsFrozen)) << "time to get away";
         EXPECT_TRUE(guards.Within(3, [&] { return state.HasState(PlayerState::IsFrozen); }));
+    }
+
+    TEST_F(GroundDroneTest, FreezesNobodyForAHunterWhoIsNear)
+    {
+        guards.Get<NpcLevelSpawner>().Policeman()->SetActiveAi(false);
+        policeman.SetPosition(drone.GetTransform().GetPosition() + Vector3{-8, 0, 0});
+        policeman.SetActive(true);
+        guards.PlacePlayer(drone.GetTransform().GetPosition() + Vector3{-4, 0, 0});
+        const auto isFrozen = [&] { return state.HasState(PlayerState::IsFrozen); };
+        EXPECT_FALSE(guards.Within(8, isFrozen));
+        policeman.SetActive(false);
+        guards.Seconds(1);
+        EXPECT_FALSE(isFrozen()) << "it takes aim anew";
+        EXPECT_TRUE(guards.Within(6, isFrozen));
     }
 
     TEST_F(GroundDroneTest, NoTrapStopsItButBulletsAndThingsDo)

@@ -23,7 +23,7 @@ namespace
     TEST(LongGuard, TwelveGuardsNeverGetStuck)
     {
         const char* given = std::getenv("GUARD_SECONDS");
-        const int seconds = given == nullptr ? 20 : std::atoi(given);
+        const int seconds = given == nullptr ? 40 : std::atoi(given);
         Guards guards(3);
         auto& pool = guards.Get<ViewPool>();
         std::vector<Ref<Transform>> beat;
@@ -56,7 +56,7 @@ namespace
         {
             const double now = frame / 60.0;
             if (!state.HasState(PlayerState::IsCaught) && !state.HasState(PlayerState::IsFrozen))
-                runner.Run(3.4f / 60);
+                runner.Run(2.4f / 60); // slower than they are
             guards.Step();
             const bool isRevived = windows.IsOpen(WindowType::PopupReborn);
             if (isRevived)

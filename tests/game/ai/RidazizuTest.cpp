@@ -3,6 +3,7 @@
 #include "game/ai/ICharacterSkin.h"
 #include "game/core/audio/AudioEventSystem.h"
 #include "game/data/records/ApplesHolder.h"
+#include "game/items/BatteryRechargedTrap.h"
 #include "game/level/doors/DoorRegular.h"
 #include "game/level/props/BrokenGlass.h"
 #include "game/skins/SkinsController.h"
@@ -76,7 +77,7 @@ namespace
         hunt.PlacePlayer({-2, 0, 0});
         hunt.Put({4, 0, 0}, {0, 0, 0});
         ASSERT_TRUE(hunt.Within(3, [&] { return him.GetPosition().x < 0.5f; }));
-        hunt.PlacePlayer(him.GetPosition() + Vector3{0, 0, 1.3f}); // beside him, at full speed
+        hunt.PlacePlayer(him.GetPosition() + Vector3{0, 0, 1.1f}); // beside him, at full speed
         ASSERT_TRUE(hunt.Becomes(StateAiType::CatchPlayer, 1));
         hunt.WaitFor("Caught!");
         const Transform& eyes = hunt.player->View().MainCamera();
@@ -84,6 +85,90 @@ namespace
         way.y = 0;
         EXPECT_LT(Angle(way, him.GetForward()), 5);
         EXPECT_LT(Angle(him.GetPosition() + Vector3{0, 1.5f, 0} - eyes.GetPosition(), eyes.GetForward()), 5);
+    }
+
+    TEST(Ridazizu, CatchesWhomHisArmsReachAndGivesUpTheOthers)
+    {
+        Hunt hunt;
+        for (const Vector3& place : {Vector3{8, 1.1f, -8}, Vector3{3, 0.9f, -3}}) // on the crates, on the workbench
+        {
+            hunt.PlacePlayer(place);
+            hunt.Put({5.5f, 0, -5.5f}, place);
+            ASSERT_TRUE(hunt.Becomes(StateAiType::CatchPlayer, 6));
+            hunt.ridazizu->SetParalyzed(StunType::Hit);
+        }
+        hunt.PlacePlayer({1, 2.4f, 4}); // on the shed
+        hunt.Put({1, 0, 0}, {1, 0, 4});
+        ASSERT_TRUE(hunt.Becomes(StateAiType::ChasePlayer, 1));
+        EXPECT_TRUE(hunt.Becomes(StateAiType::IdleWaiting, 15));
+        EXPECT_FALSE(hunt.Becomes(StateAiType::ChasePlayer, 8)) << "he has other things to do";
+        hunt.PlacePlayer({-3, 0, 0});
+        hunt.Put({1, 0, 0}, {-3, 0, 0});
+        EXPECT_TRUE(hunt.Becomes(StateAiType::ChasePlayer, 1)) << "until the player comes down";
+    }
+
+    TEST(Ridazizu, ComesRoundWithHisBackToThePlayerAndGoes)
+    {
+        Hunt hunt;
+        Ridazizu& him = *hunt.ridazizu;
+        const auto distance
+            = [&] { return Distance(him.GetTransform().GetPosition(), hunt.player->GetTransform().GetPosition()); };
+        hunt.PlacePlayer({0, 0, 0});
+        hunt.Seconds(0.5);
+        hunt.Put({1, 0, 0}, {0, 0, 0});
+        him.SetParalyzed(StunType::Hit);
+        ASSERT_TRUE(hunt.Becomes(StateAiType::IdleWaiting, him.StunnedTime() + 1));
+        for (int i = 0; i < 60; ++i)
+        {
+            hunt.Step(10);
+            ASSERT_NE(hunt.Kind(), StateAiType::ChasePlayer) << i;
+        }
+        EXPECT_GT(distance(), 4);
+    }
+
+    TEST(Ridazizu, WhoRunsIntoHimHasAMomentToTurn)
+    {
+        Hunt hunt;
+        hunt.PlacePlayer({0, 0, 0});
+        hunt.Seconds(0.5);
+        hunt.Put({1.1f, 0, 0}, {0, 0, 0});
+        ASSERT_TRUE(hunt.Becomes(StateAiType::ChasePlayer, 0.2));
+        hunt.Seconds(0.9);
+        EXPECT_EQ(hunt.Kind(), StateAiType::ChasePlayer);
+        EXPECT_TRUE(hunt.Becomes(StateAiType::CatchPlayer, 0.5));
+    }
+
+    TEST(Ridazizu, IsHeardWhereHeWalks)
+    {
+        Hunt hunt;
+        const auto isHeard = []
+        {
+            const auto& playing = Audio::GetPlaying();
+            return std::any_of(playing.begin(), playing.end(),
+                [](const AudioInstancePointer& each)
+                { return Audio::GetPath(each->id) == "event:/General/GardenerStep"; });
+        };
+        hunt.Seconds(1);
+        EXPECT_FALSE(isHeard()) << "he stands";
+        hunt.ridazizu->Patrol();
+        EXPECT_TRUE(hunt.Within(3, isHeard));
+    }
+
+    TEST(Ridazizu, AsksWhoIsThereBeforeHeCanTell)
+    {
+        Hunt hunt;
+        Ridazizu& him = *hunt.ridazizu;
+        SceneObject& point = hunt.GetScene().Add("point");
+        point.SetPosition({-5, 0, 0});
+        him.SetPatrolPoints({point});
+        hunt.PlacePlayer({-1.5f, 0, 0});
+        hunt.Put({8, 0, 0}, {0, 0, 0});
+        him.Patrol();
+        hunt.WaitFor("\"Who's there?\"");
+        EXPECT_EQ(hunt.Kind(), StateAiType::IdleWaiting);
+        hunt.Seconds(2);
+        EXPECT_EQ(hunt.Kind(), StateAiType::IdleWaiting) << "he looks, and the player may go";
+        EXPECT_TRUE(hunt.Becomes(StateAiType::ChasePlayer, 10)) << "who stays is found";
     }
 
     TEST(Ridazizu, LeavesAloneWhomAnotherHasCaught)
@@ -157,6 +242,22 @@ namespace
         hunt.Put({2, 0, -2}, noise);
         hunt.ridazizu->StartWalkToNoise(noise, NoiseSource::StrongThrow);
         EXPECT_TRUE(hunt.Within(4, [&] { return Distance(hunt.ridazizu->GetTransform().GetPosition(), noise) < 1; }));
+    }
+
+    TEST(Ridazizu, FollowsTheNoiseTrapAndNotWhoSetItOff)
+    {
+        Hunt hunt;
+        hunt.ridazizu->SetActiveAi(false);
+        const Vector3 place{2, 0, -7};
+        auto* trap = hunt.Get<ViewPool>().PopAsync<SoundTrap>("SoundTrap", place, {}).GetOutcome()->Take();
+        trap->RandomUid();
+        hunt.PlacePlayer(place + Vector3{0.8f, 0, 0});
+        hunt.player->UnStopPlayer(); // it lets alone who can't move
+        ASSERT_TRUE(hunt.Within(5, [&] { return !trap->IsTrapReady(); }));
+        hunt.PlacePlayer({-3.6f, 0, -3}); // into the house
+        hunt.ridazizu->SetActiveAi(true);
+        hunt.Put({2, 0, -2}, place);
+        EXPECT_TRUE(hunt.Within(4, [&] { return Distance(hunt.ridazizu->GetTransform().GetPosition(), place) < 1; }));
     }
 
     TEST(Ridazizu, AStunDuringTheCatchFreesThePlayer)
@@ -372,6 +473,7 @@ namespace
                 return hunt.Kind() == StateAiType::IdleWaiting;
             }));
         EXPECT_NEAR(before.y, 0, 0.01f);
+        EXPECT_LT(Distance(before, {3, 0, 6.5f}), 1.1f) << "where he was sent last";
     }
 
     TEST(Ridazizu, AWindowIsAWayOnceItIsBroken)

@@ -328,7 +328,7 @@ namespace
     }
 
     // Of files that were written after the last flush, the disk may keep no more than their names.
-    TEST(Storage, APowerFailureCostsOnlyWhatCameAfterTheLastFlush)
+    void ExpectToOutliveAPowerFailure(bool isFlushedAside)
     {
         const SaveFolder after, folder;
         {
@@ -347,7 +347,15 @@ namespace
             };
             for (int coins = 1; coins <= 5; ++coins)
                 save(coins);
-            EXPECT_TRUE(run.container.Resolve<RegistryHolder>().Flush());
+            auto& registry = run.container.Resolve<RegistryHolder>();
+            if (isFlushedAside)
+            {
+                const Task<> flush = registry.FlushAside();
+                while (!flush.IsDone())
+                    run.Step();
+            }
+            else
+                EXPECT_TRUE(registry.Flush());
             ::usleep(10000); // file times tell what comes later
             const auto flushed = std::filesystem::file_time_type::clock::now();
             ::usleep(10000);
@@ -364,6 +372,34 @@ namespace
         SaveRun run(InstallShelf);
         EXPECT_EQ(run.container.Resolve<Shelf>().Load(PathType::Persistent, "_ghost").coins, 5);
         Log::TakeProblems();
+    }
+    TEST(Storage, APowerFailureCostsOnlyWhatCameAfterTheLastFlush)
+    {
+        ExpectToOutliveAPowerFailure(false);
+        ExpectToOutliveAPowerFailure(true);
+    }
+
+    // The flush begins anew until the disk has one state of all records.
+    TEST(Storage, WhatIsSavedDuringAFlushIsFlushedToo)
+    {
+        const SaveFolder folder;
+        SaveRun run(
+            [](Container& container)
+            {
+                InstallShelf(container);
+                BindDataHolder<PurseHolder, Purse>(container);
+            });
+        const Task<> flush = run.container.Resolve<RegistryHolder>().FlushAside();
+        for (int coins = 1; coins <= 4; ++coins)
+        {
+            run.container.Resolve<PurseHolder>().Data().coins = coins;
+            run.Step(2);
+        }
+        while (!flush.IsDone())
+            run.Step();
+        auto& writer = run.container.Resolve<ILocalDataWriter>();
+        for (const std::string& name : Files::List(folder.path / "AppData"))
+            EXPECT_TRUE(writer.IsFlushed("/AppData/" + name, PathType::Persistent)) << name;
     }
 
     // As on USB sticks and memory cards.
@@ -394,6 +430,7 @@ namespace
         Files::refuseWrites = [](const Files::Path&) { return true; };
         EXPECT_FALSE(writer.FlushWritten());
         EXPECT_FALSE(writer.FlushWritten()) << "still not";
+        EXPECT_FALSE(writer.FlushAside().GetOutcome()->Take());
         EXPECT_FALSE(writer.IsFlushed("/file", PathType::Persistent));
         Files::refuseWrites = nullptr;
         EXPECT_TRUE(writer.FlushWritten());

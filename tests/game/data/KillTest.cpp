@@ -11,6 +11,7 @@
 #include <gtest/gtest.h>
 
 #include <csignal>
+#include <fstream>
 #include <sys/wait.h>
 
 namespace
@@ -123,6 +124,8 @@ namespace
                     SaveRun run(InstallTallies);
                     for (int count = begin;; ++count)
                     {
+                        if (count % 20 == 0)
+                            run.container.Resolve<RegistryHolder>().FlushAside();
                         Write(run.container, count);
                         run.Step();
                         if (::write(pipe, &count, sizeof(count)) < 0)
@@ -192,6 +195,26 @@ namespace
             stores.MultiStorageDataHolder::Load(PathType::Persistent, "_Level2").locks.size(),
             run.container.Resolve<PlayerDataHolder>().Data().lastLevelName,
             run.container.Resolve<GlobalDataHolder>().Data().savesVersion == GlobalDataHolder::CURRENT_SAVES_VERSION};
+    }
+
+    TEST(NewGame, CanBeContinuedWithOneDamagedFile)
+    {
+        const SaveFolder folder;
+        {
+            SaveRun run(InstallNewGame);
+            run.Step(2);
+            run.container.Resolve<SceneController>().SetTrialLevel("TestScene");
+            run.container.Resolve<GameProgressCtrl>().StartNewGame();
+            run.Step(3);
+        }
+        for (const char* slot : {"GlobalData0", "GlobalData1", "GlobalData2"})
+        {
+            const SaveFolder damaged;
+            std::filesystem::copy(folder.path, damaged.path, std::filesystem::copy_options::recursive);
+            std::ofstream(damaged.Slot(slot), std::ios::trunc);
+            EXPECT_TRUE(ProgressAtStart().canContinue) << slot;
+        }
+        Log::TakeProblems();
     }
 
     // Killed at each of its writes in turn: what can be continued afterwards is all old, or all new.

@@ -1,9 +1,11 @@
+#include "engine/navigation/Navigation.h"
 #include "game/core/flow/GameProgressCtrl.h"
 #include "game/items/BackpackItem.h"
 #include "game/items/ItemsReferencesMediator.h"
 #include "game/player/InputSystem.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/player/hands/WorldItem.h"
+#include "game/ui/hud/HudHandler.h"
 #include "tests/game/data/SaveFolder.h"
 #include "tests/journeys/PlayerJourney.h"
 
@@ -13,26 +15,37 @@ namespace
 {
     using Saved = std::map<std::string, std::string>; // what the inventory holds, by the ids of the things
 
-    // At the range, with somebody who does anything at any moment.
+    // Somebody who does anything at any moment; in the test scene he stays at the range.
     struct Player : PlayerJourney
     {
+        const std::string level;
         ItemsReferencesMediator* mediator = nullptr;
         PlayerInteractSystem* hands = nullptr;
         std::mt19937& random;
         std::string last;
+        std::map<std::string, ItemType> lasting; // things that no use uses up, by their ids
 
-        Player(const Files::Path& saves, std::mt19937& random)
-            : PlayerJourney("TestScene", 1, saves)
+        Player(const std::string& level, const Files::Path& saves, std::mt19937& random)
+            : PlayerJourney(level, 1, saves)
+            , level(level)
             , random(random)
         {
             Enter();
+            const std::set used{ItemType::Apple, ItemType::Battery, ItemType::StickyBullet, ItemType::EggTrap,
+                ItemType::FirecrackerTrap, ItemType::FlowerTrap, ItemType::PaintBalloonTrap, ItemType::SkinBox};
+            for (const BackpackItem* each : Things())
+                if (!used.contains(each->GetItemType()))
+                    lasting.emplace(each->Uid, each->GetItemType());
         }
+        bool IsAtRange() const { return level == "TestScene"; }
         void Enter()
         {
             mediator = &Get<ItemsReferencesMediator>();
             hands = &Get<PlayerInteractSystem>();
             Until("the inventory is there", [&] { return Get<IInventoryProvider>().IsInit(); });
-            Find("player").SetPosition(Find("range").GetPosition() + Vector3{0, 0.02f, 2});
+            Get<PlayerStateHolder>().HoldInSafety(mediator, true);
+            if (IsAtRange())
+                Find("player").SetPosition(Find("range").GetPosition() + Vector3{0, 0.02f, 2});
             Step(10);
         }
         int Pick(int count) { return int(random() % unsigned(count)); }
@@ -45,21 +58,37 @@ namespace
         {
             return hands->ItemInHands() == nullptr ? nullptr : hands->ItemInHands()->Find<BackpackItem>();
         }
-        std::vector<BackpackItem*> OfTheTable()
+        std::vector<BackpackItem*> Things()
         {
             std::vector<BackpackItem*> all = GetScene().FindAll<BackpackItem>();
-            std::erase_if(all, [](const BackpackItem* each) { return !each->Uid.starts_with("Range"); });
+            std::erase_if(all,
+                [this](const BackpackItem* each)
+                { return each->Uid.empty() || (IsAtRange() && !each->Uid.starts_with("Range")); });
             return all;
+        }
+        void Drag() // within the belt, or out of it
+        {
+            if (!Get<HudHandler>().IsHudActive() || !Sees("Slot 1")
+                || Get<PlayerStateHolder>().HasState(PlayerState::IsControlDisabled)) // stunned, he can't
+                return;
+            const std::string from = "Slot " + std::to_string(1 + Pick(5));
+            if (Pick(2) == 0)
+                PlayerJourney::Drag(from, "Slot " + std::to_string(1 + Pick(5)));
+            else
+                PlayerJourney::Drag(from, Vector2{0, 300});
         }
 
         void Act()
         {
             auto& input = Get<InputSystem>();
             Item* item = PickItem();
-            std::vector<BackpackItem*> things = OfTheTable();
+            std::vector<BackpackItem*> things = Things();
             std::shuffle(things.begin(), things.end(), random);
+            if (!IsAtRange() && !things.empty() && Pick(8) == 0) // somewhere else
+                if (const auto near = Navigation::SamplePosition(things.back()->GetTransform().GetPosition(), 2))
+                    Find("player").SetPosition(near.position + Vector3{0, 0.02f, 0});
             const auto is = [this](const char* action) { return last = action, true; };
-            switch (Pick(12))
+            switch (Pick(14))
             {
                 case 0:
                 case 1:
@@ -95,6 +124,11 @@ namespace
                 case 9:
                     if (is("pay"))
                         Get<IInventoryProvider>().Payout(Pick(2) == 0 ? ItemType::Battery : ItemType::StickyBullet, 1);
+                    break;
+                case 10:
+                case 11:
+                    if (is("drag"))
+                        Drag();
                     break;
                 default:
                     if (is("fire"))
@@ -134,10 +168,11 @@ namespace
                     return each->Uid + " is seen twice";
                 if (inventory.contains(each->Uid) != (each == Held()))
                     return each->Uid + (each == Held() ? " is held, but not his" : " lies there and is his, too");
+                if (each->Rigidbody() != nullptr && each->Rigidbody()->GetVelocity().y < -5)
+                    return each->Uid + " falls for ever";
             }
-            for (const char* name : {"Gun", "Blaster", "Shocker", "AppleGun", "FlowerGun", "EggGun", "ChakraGun",
-                     "DragonGun", "IceTrap", "ElectroTrap", "SoundTrap"})
-                if (const std::string uid = std::string("Range") + name; !inventory.contains(uid) && objects[uid] == 0)
+            for (const auto& [uid, type] : lasting)
+                if (!inventory.contains(uid) && objects[uid] == 0)
                     return uid + " is gone";
             return "";
         }
@@ -147,22 +182,27 @@ namespace
     std::unique_ptr<Player> Kill(std::unique_ptr<Player> player, const Files::Path& saves)
     {
         std::mt19937& random = player->random;
+        const std::string level = player->level;
+        const auto lasting = player->lasting;
         const Files::Path copy = saves.string() + "-killed";
         std::filesystem::copy(saves, copy, std::filesystem::copy_options::recursive);
         player.reset();
         std::filesystem::remove_all(saves);
         std::filesystem::rename(copy, saves);
-        return std::make_unique<Player>(saves, random);
+        auto next = std::make_unique<Player>(level, saves, random);
+        next->lasting = lasting;
+        return next;
     }
 
-    // ITEMS_MOVES=2500 makes it long.
+    // ITEMS_MOVES=2500 makes it long, ITEMS_LEVEL=Level1 plays it there.
     TEST(ItemsLong, NothingIsLostOrDoubledWhereverTheGameEnds)
     {
         const char* given = std::getenv("ITEMS_MOVES");
         const int moves = given == nullptr ? 80 : std::atoi(given);
+        const char* level = std::getenv("ITEMS_LEVEL");
         std::mt19937 random(7);
         const SaveFolder saves;
-        auto player = std::make_unique<Player>(saves.path, random);
+        auto player = std::make_unique<Player>(level == nullptr ? "TestScene" : level, saves.path, random);
         for (int i = 1; i <= moves; ++i)
         {
             SCOPED_TRACE("move " + std::to_string(i));

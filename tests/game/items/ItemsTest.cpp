@@ -10,6 +10,7 @@
 #include "game/items/KingToyDuckSpawnHolder.h"
 #include "game/items/SingleUseTrap.h"
 #include "game/level/interaction/InteractableFlow.h"
+#include "game/player/InputSystem.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/player/hands/WorldItem.h"
 #include "game/ui/framework/ViewPool.h"
@@ -65,14 +66,19 @@ namespace
         {
             const std::string uid = item.UId().back();
             mediator.DropItem(item, false);
+            BackpackItem* object = FindObject(uid);
+            if (object == nullptr)
+                Fail("it doesn't lie there", Here::current());
+            object->GetTransform().SetPosition(at);
+            Step(25);
+            return dynamic_cast<T&>(*object);
+        }
+        BackpackItem* FindObject(const std::string& uid)
+        {
             for (BackpackItem* each : GetScene().FindAll<BackpackItem>())
                 if (each->Uid == uid)
-                {
-                    each->GetTransform().SetPosition(at);
-                    Step(25);
-                    return dynamic_cast<T&>(*each);
-                }
-            Fail("it doesn't lie there", Here::current());
+                    return each;
+            return nullptr;
         }
         TestTarget& Target(int number) { return *Find("range/target" + std::to_string(number)).Find<TestTarget>(); }
         int Count(ItemType type) { return inventory.GetInventoryItemsCount(type); }
@@ -148,6 +154,32 @@ namespace
         }
     }
 
+    TEST(Traps, AnEggLiesBeforeItTrembles)
+    {
+        Range range;
+        for (const bool isThrown : {false, true})
+        {
+            SCOPED_TRACE(isThrown);
+            Item& item = range.Give(ItemType::EggTrap);
+            const std::string uid = item.UId().back();
+            BackpackItem* egg = nullptr;
+            if (isThrown)
+                range.Hold(item);
+            range.mediator.DropItem(item, false); // he stands in its trigger
+            range.Until("it has left his hands", [&] { return range.Held() == nullptr; });
+            range.Until(
+                "it lies",
+                [&]
+                {
+                    egg = range.FindObject(uid);
+                    return egg != nullptr && egg->GetTransform().GetPosition().y < range.place.y + 0.05f;
+                },
+                45);
+            EXPECT_TRUE(range.mediator.AddToInventory(*egg, false));
+            range.inventory.RemoveItemsByInventoryType(ItemType::EggTrap, InventoryType::Belt);
+        }
+    }
+
     TEST(Traps, ThePlayerHasAMomentToStepBack)
     {
         Range range;
@@ -162,7 +194,7 @@ namespace
         EXPECT_EQ(caught, 0);
         player.SetPosition(range.place + Vector3{0.8f, 0, 4});
         range.Until(
-            "he is caught", [&] { return caught == 1; }, 200);
+            "he is caught", [&] { return caught == 1; }, 300);
     }
 
     TEST(Guns, ShootRunDryAndAreChargedAgain)
@@ -273,6 +305,39 @@ namespace
         EXPECT_EQ(range.Count(ItemType::Pumpkin), 0);
         EXPECT_EQ(range.hands.ItemInHands(), nullptr);
         EXPECT_EQ(visible().size(), 1u) << "nothing but the one that was dropped";
+    }
+
+    TEST(ItemsReferencesMediator, AQuestThatTakesOneDuringAThrowTakesNoSecond)
+    {
+        Range range;
+        Item& pumpkins = range.Give(ItemType::Pumpkin, 3);
+        const BackpackItem& thrown = range.Hold(pumpkins);
+        auto& input = range.Get<InputSystem>();
+        input.OnThrowStartInvoke();
+        range.Step(5);
+        input.OnThrowEndInvoke();
+        EXPECT_EQ(range.Held(), &thrown) << "the hand is still closed";
+        EXPECT_TRUE(range.mediator.TryRemoveItemsFromInventory(ItemType::Pumpkin, 1).GetOutcome()->Take());
+        range.Step(60);
+        EXPECT_EQ(range.Count(ItemType::Pumpkin), 1);
+        EXPECT_TRUE(thrown.GetObject().IsActive());
+        EXPECT_FALSE(range.mediator.IsConcreteItemInInventory(thrown));
+    }
+
+    TEST(ItemsReferencesMediator, WhatIsDroppedStaysOnAThinFloor)
+    {
+        Range range;
+        SceneObject& floor = range.GetScene().Add("Floor");
+        floor.Add<BoxCollider>().SetSize({3, 0.02f, 3});
+        floor.SetPosition(range.place + Vector3{0, 0.3f, 3});
+        for (const ItemType type : {ItemType::MedKey, ItemType::CardSilver, ItemType::GoldKey})
+        {
+            range.mediator.DropItem(range.Give(type), false);
+            range.Step(60);
+            const BackpackItem* dropped = range.mediator.FindReferenceInScene(type);
+            ASSERT_NE(dropped, nullptr);
+            EXPECT_GT(dropped->GetTransform().GetPosition().y, floor.GetPosition().y);
+        }
     }
 
     TEST(Bullets, ReturnOnceAFlight)

@@ -112,6 +112,25 @@ namespace
         EXPECT_TRUE(hunt.Within(1, [&] { return door.IsOpened(); }));
     }
 
+    TEST(DoorGate, SwingsAwayFromWhoeverOpensIt)
+    {
+        Hunt hunt;
+        SceneObject& place = AddTemplate(hunt, "Gate", {0, 20, 0});
+        auto& gate = *place.FindInChildren<DoorGate>();
+        const auto& wings = place.FindAllInChildren<Rigidbody>();
+        ASSERT_EQ(wings.size(), 2u);
+        for (const float side : {-1.0f, 1.0f, -1.0f})
+        {
+            hunt.PlacePlayer({0, 20, side});
+            gate.Open();
+            hunt.Seconds(2);
+            const Vector3 tip = wings[0]->GetTransform().GetPosition() + wings[0]->GetTransform().GetRight() * 1.4f;
+            EXPECT_LT(side * tip.z, -1) << side;
+            gate.Close();
+            hunt.Seconds(2);
+        }
+    }
+
     TEST(DoorGate, ShutsBehindTheLastHunterOnly)
     {
         Hunt hunt;

@@ -53,9 +53,21 @@ namespace
         ASSERT_TRUE(yard.Within(yard.Settings().cameraDetectPlayerTime + 0.2, [&] { return yard.camera.IsAlarm(); }));
         yard.HidePlayer();
         EXPECT_TRUE(yard.Becomes(StateAiType::WalkToDestination, 1));
-        yard.camera.DisableCamera();
-        EXPECT_TRUE(yard.camera.IsAlarm()) << "it outlives its camera";
         EXPECT_TRUE(yard.Within(15, [&] { return !yard.camera.IsAlarm(); })) << "he has come";
+    }
+
+    TEST(SecurityCamera, RingsNoLongerThanItMattersToAnybody)
+    {
+        CameraYard yard;
+        yard.ridazizu->SetActiveAi(false); // nobody comes to look
+        yard.camera.ActivateCamera();
+        yard.Seconds(15);
+        EXPECT_TRUE(yard.camera.IsAlarm());
+        yard.Seconds(10);
+        EXPECT_FALSE(yard.camera.IsAlarm());
+        yard.camera.ActivateCamera();
+        yard.camera.DisableCamera();
+        EXPECT_FALSE(yard.camera.IsAlarm()) << "switched off with its box";
     }
 
     TEST(SecurityCamera, SeesNobodyWhileItIsStunned)

@@ -1,4 +1,5 @@
 #include "game/inventory/InventoryDataHolder.h"
+#include "game/shop/offers/OffersDataHolder.h"
 #include "game/skins/HouseSkins.h"
 #include "game/skins/SkinsController.h"
 #include "game/skins/SkinsDataHolder.h"
@@ -111,5 +112,40 @@ namespace
         EXPECT_TRUE(run.Buy("shop_ice"));
         EXPECT_EQ(run.Apples(), 65);
         Log::TakeProblems();
+    }
+
+    TEST_F(Store, SellsASetAsLongAsOneOfItsSkinsIsMissing)
+    {
+        run.Earn(2000 - run.Apples());
+        auto& skins = run.Get<SkinsController>();
+        skins.UnlockSkin("SKIN_NEIGHBOUR_SCARECROW", "test");
+        EXPECT_TRUE(run.Buy("shop_garden_skins"));
+        EXPECT_EQ(run.Apples(), 2000 - 560 + skins.GetSkin("SKIN_NEIGHBOUR_SCARECROW")->SellPrice());
+        EXPECT_FALSE(skins.IsSkinLocked("SKIN_NEIGHBOUR_BEEKEEPER"));
+        EXPECT_FALSE(run.Buy("shop_garden_skins"));
+        Log::TakeProblems();
+    }
+
+    TEST_F(Store, AnOfferBoughtWhileTheClockRanAheadComesBack)
+    {
+        constexpr std::int64_t day = 24 * 3600 * 1000, year = 365 * day;
+        auto& offers = run.Get<OffersDataHolder>();
+        offers.DelayOffer("offer_box");
+        std::int64_t& bought = offers.Data().delayOffers.front().timeOfPurchased;
+        bought += year;
+        EXPECT_FALSE(offers.IsAvailableOffer("offer_box"));
+        bought -= day;
+        EXPECT_TRUE(offers.IsAvailableOffer("offer_box"));
+    }
+
+    TEST_F(Store, AHouseSkinBringsTheNeighboursPieces)
+    {
+        auto& pieces = run.Get<CitySkinProductHolder>();
+        const ElementData his{QuarterId::Ridazizu, CategoryId::Decor, BundleId::Winter};
+        const ElementData hers{QuarterId::Zida, CategoryId::Decor, BundleId::Winter};
+        EXPECT_FALSE(pieces.IsOwned(his));
+        run.Get<HouseSkinSavesHolder>().UnlockSkin("skin_house_winter", "test");
+        EXPECT_TRUE(pieces.IsOwned(his));
+        EXPECT_FALSE(pieces.IsOwned(hers));
     }
 }

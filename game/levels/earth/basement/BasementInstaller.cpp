@@ -18,9 +18,7 @@ void Level2Installer::Install(Container& container)
     if (gameOverHelperData.Portal)
         container.Bind<GameOverHelper>().To<GameOverHelper>().Eager();
     container.Bind<WaterValveRefs>().Instance(waterValveRefs);
-    container.Bind<AlienProbeBasementPatrolPointData>().Instance(alienProbeBasementPatrolPointData);
-    if (alienProbeBasementPatrolPointData.probeAlien)
-        container.BindWithInterfaces<AlienProbeBasementPatrolPointModel>().Eager();
+    AlienProbeBasementPatrolPointModel::Install(container, alienProbeBasementPatrolPointData);
     if (_basementFogView)
     {
         container.Bind<BasementFogView>().Instance(*_basementFogView);

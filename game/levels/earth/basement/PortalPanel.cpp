@@ -4,6 +4,7 @@
 #include "engine/animation/Tween.h"
 #include "engine/physics/Rigidbody.h"
 #include "engine/scene/ObjectLayers.h"
+#include "game/ai/ridazizu/Level2RidazizuCaller.h"
 #include "game/ai/ridazizu/Ridazizu.h"
 #include "game/ai/ridazizu/RidazizuStates.h"
 #include "game/core/audio/AudioEventSystem.h"
@@ -347,13 +348,14 @@ Task<> PortalPanelController::CallRidazizu()
         co_return;
     if (!ridazizu->GetObject().IsActive())
     {
-        _windowHandler->OpenWindow(WindowType::PopupText, LocalizationTerms::SOMEONE_IN_BASEMENT());
-        ridazizu->GetObject().SetActive(true);
+        Level2RidazizuCaller::BringIn(*ridazizu, *_playerController, *_windowHandler);
         co_await Until([ridazizu] { return !ridazizu || ridazizu->IsInitialized(); });
         if (!ridazizu)
             co_return;
     }
-    if (ridazizu->IsIgnoringPlayer())
+    const float distance
+        = Distance(ridazizu->GetTransform().GetPosition(), _playerController->GetTransform().GetPosition());
+    if (ridazizu->IsIgnoringPlayer() || distance >= ridazizu->DistToDetect()) // he would give up at once
         ridazizu->SetState<RidazizuWalkToDestinationState>(
             EnemyState::MoveToPosition, ridazizuDestination->GetPosition());
     else

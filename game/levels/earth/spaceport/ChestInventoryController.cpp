@@ -1,7 +1,7 @@
 #include "game/levels/earth/spaceport/ChestInventoryController.h"
 
+#include "engine/texts/Localisation.h"
 #include "game/core/audio/AudioEventSystem.h"
-#include "game/core/text/LocalizationTerms.h"
 #include "game/inventory/InventoryMapper.h"
 #include "game/inventory/InventoryProvider.h"
 #include "game/inventory/Item.h"
@@ -78,7 +78,7 @@ void ChestInventoryController::HandleInteract()
         return _chestViewAnimator->SetBool("IsOpen", !_isOpened);
     _audioSystem.PlaySound3DAtTransform(
         "event:/Level2/BasementDoor/BasementDoorLocked", _chestInventoryView->GetTransform());
-    _windowHandler.OpenWindow(WindowType::PopupText, LocalizationTerms::USE_LOCKED());
+    _windowHandler.OpenWindow(WindowType::PopupText, Localisation::Get("PORT_CHEST_LOCKED"));
 }
 
 void ChestInventoryController::UpdateHud()

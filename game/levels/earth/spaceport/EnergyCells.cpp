@@ -7,6 +7,7 @@
 #include "game/level/markers/HintModel.h"
 #include "game/level/spawning/BackpackItemUtils.h"
 #include "game/levels/earth/spaceport/Level3Holders.h"
+#include "game/levels/earth/spaceport/WaterfallActivationPanel.h"
 #include "game/player/InputSystem.h"
 #include "game/player/hands/PlayerInteractSystem.h"
 #include "game/player/hands/WorldItem.h"
@@ -39,13 +40,17 @@ void EnergyCellView::Interact()
             int(GameScripts::Analytics::GetElapsedTimeFromSpawn()), Uid);
     }
     else
+    {
         _audioSystem->PlaySound3DAtTransform("event:/Level3/CanNotTake", GetTransform());
+        if (auto* fountain = GetScene().Find<WaterfallActivationPanel>())
+            fountain->HandleReach(GetObject());
+    }
     OnInteracted.Raise();
 }
 
 void EnergyCellView::UpdateHud()
 {
-    _inputSystem->SetSpecialButtonState(IsAvailable() ? SpecialButtonStates::TakeItem : SpecialButtonStates::Inactive);
+    _inputSystem->SetSpecialButtonState(IsAvailable() ? SpecialButtonStates::TakeItem : SpecialButtonStates::Locked);
 }
 
 void EnergyCellView::OnPop()

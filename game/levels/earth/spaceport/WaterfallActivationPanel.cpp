@@ -4,13 +4,18 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Rigidbody.h"
 #include "engine/render/ParticleSystem.h"
+#include "engine/texts/Localisation.h"
 #include "game/core/audio/AudioEventSystem.h"
 #include "game/core/helpers/EntityExtensions.h"
 #include "game/data/difficulty/DifficultyDataHolder.h"
+#include "game/level/markers/HintModel.h"
 #include "game/level/props/WaterFlowRendererController.h"
 #include "game/levels/earth/spaceport/EnergyCells.h"
 #include "game/player/InputSystem.h"
 #include "game/player/effects/ScreenEffects.h"
+#include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
+#include "game/ui/shell/OutlineToggler.h"
 
 REGISTER_COMPONENT(FountainLever)
 REGISTER_COMPONENT(FontainPressure)
@@ -175,6 +180,9 @@ void WaterfallActivationPanel::Apply(WaterfallStatus status)
                : _flowRendController->SetOffFlow();
     if (auto* cell = _bodyFontain->GetObject().FindInChildren<EnergyCellView>())
         cell->SetAvailabilityToTakeItem(!isOn);
+    if (!isOn)
+        for (const Ref<FountainLever>& each : _fontainLevareges)
+            _hintModel->HideHint(&each->GetTransform());
     for (const Ref<SceneObject>& each : _fontainSplashParticles)
     {
         each->SetActive(isOn);
@@ -187,6 +195,16 @@ void WaterfallActivationPanel::Apply(WaterfallStatus status)
         _fontainPressure->Collider->SetRadius(isHigh ? highColliderRadius : lowColliderRadius);
     _currentWaterfallStatus = status;
     OnWaterfallStatusChanged.Raise(status);
+}
+
+void WaterfallActivationPanel::HandleReach(const SceneObject& thing)
+{
+    if (!thing.IsChildOf(_bodyFontain->GetObject()) && !thing.IsChildOf(energyCellFountainPressure->GetObject()))
+        return;
+    _windowHandler->OpenWindow(WindowType::PopupText, Localisation::Get("PORT_CELL_IN_WATER"));
+    for (const Ref<FountainLever>& each : _fontainLevareges)
+        if (each->LeverType() == FountainLeverType::DisablePressure)
+            _hintModel->ShowHint({each->GetTransform(), HintType::AttentionIcon, HintAxis::Top, {}, {}, {}});
 }
 
 void WaterfallActivationPanel::Flush()

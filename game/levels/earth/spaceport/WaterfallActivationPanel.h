@@ -11,12 +11,14 @@ class CapsuleCollider;
 class Collider;
 class DifficultyDataHolder;
 class EnergyCellView;
+class HintModel;
 class InputSystem;
 class PlayerControllerNew;
 class WaterEffect;
 class WaterFlowRendererController;
 struct IAudioSystem;
 struct IClipHolder;
+struct IWindowHandler;
 
 enum class WaterfallStatus
 {
@@ -122,12 +124,13 @@ private:
 };
 
 // The greenhouse's fountain: three levers set its jet. A cell in its body is free only while it is off; another at the
-// jet's mouth is flushed out by high pressure, or when it stops.
+// jet's mouth is flushed out by high pressure, or when it stops. Whoever reaches for one before is shown the lever.
 class WaterfallActivationPanel : public Component
 {
 public:
     Signal<WaterfallStatus> OnWaterfallStatusChanged;
     Transform& BodyFountain() const { return *_bodyFontain; }
+    void HandleReach(const SceneObject& thing); // for one that can't be taken yet
 
     void OnStart() override;
     void OnEnable() override;
@@ -151,6 +154,8 @@ private:
     Service<DifficultyDataHolder> _difficultyDataHolder{this};
     Service<InputSystem> _inputSystem{this};
     Service<IAudioSystem> _audioSystem{this};
+    Service<IWindowHandler> _windowHandler{this};
+    Service<HintModel> _hintModel{this};
     BOOST_DESCRIBE_CLASS(WaterfallActivationPanel, (), (), (),
         (_fontainPressure, _flowRendController, _fontainSplashParticles, highEffectRadius, lowEffectRadius,
             highColliderRadius, lowColliderRadius, _bodyFontain, energyCellFountainPressure, _fontainLevareges,

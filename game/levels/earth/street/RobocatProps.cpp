@@ -157,16 +157,16 @@ void RovereRobocatGenerator::Inject()
     interactable->SetEnabled(false);
     interactable->OnInteracted.Add(this, &RovereRobocatGenerator::HandleInteracted);
     Prepare();
-    if (WasServed())
-        SetState("HasFuel", false);
 }
 
 void RovereRobocatGenerator::Update(int, const QuestStatus& status)
 {
-    if (status == QuestStatus::Accepted)
+    if (WasServed() || status == QuestStatus::Completed) // the quest is accepted anew at each start of the level
+        SetState("HasFuel", false);
+    else if (status == QuestStatus::Accepted)
         SetState("NoFuel", true);
     else
-        SetState(status == QuestStatus::Completed ? "HasFuel" : "Inactive", false);
+        SetState("Inactive", false);
 }
 
 void RovereRobocatGenerator::SetState(const std::string& state, bool isUsable)

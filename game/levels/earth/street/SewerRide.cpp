@@ -7,8 +7,8 @@
 #include "game/core/helpers/EntityExtensions.h"
 #include "game/level/zones/CollisionProvider.h"
 #include "game/levels/earth/spaceport/SmallProps.h"
-#include "game/player/InputSystem.h"
 #include "game/player/PlayerControllerNew.h"
+#include "game/player/movement/PlayerMovement.h"
 
 REGISTER_COMPONENT(TunnelPathHandler)
 REGISTER_COMPONENT(ManholeElevatorHandler)
@@ -106,18 +106,6 @@ void ManholeElevatorHandler::SetPower(bool isUp)
 SitTrigger::SitTrigger()
     : _player(this, &EntityExtensions::IsPlayer)
 {
-    _player.Entered.Add(this, &SitTrigger::Enter);
-    _player.Left.Add(this, &SitTrigger::Leave);
-}
-
-void SitTrigger::Enter(SceneObject&)
-{
-    if (!_playerStateHolder->HasState(PlayerState::IsSitting))
-        _inputSystem->OnSitInvoke();
-}
-
-void SitTrigger::Leave(SceneObject&)
-{
-    if (_playerStateHolder->HasState(PlayerState::IsSitting))
-        _inputSystem->OnSitInvoke();
+    _player.Entered.Add(this, [this](SceneObject&) { _sit->SetLow(true); });
+    _player.Left.Add(this, [this](SceneObject&) { _sit->SetLow(false); });
 }

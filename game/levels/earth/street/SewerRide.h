@@ -8,8 +8,8 @@ class BezierPath;
 class Collider;
 class CollisionProvider;
 class GravityLift;
-class InputSystem;
 class PlayerControllerNew;
+class PlayerMovementSit;
 class PlayerStateHolder;
 struct IAudioSystem;
 struct IClipHolder;
@@ -76,18 +76,14 @@ private:
     BOOST_DESCRIBE_CLASS(ManholeElevatorHandler, (), (), (), (_downTrigger, _upTrigger, _lift, _sideLift))
 };
 
-// A low passage: the player ducks in it and stands up when he has left.
+// A low passage: the player ducks in it, stays down, and stands up when he has left.
 class SitTrigger : public Component
 {
 public:
     SitTrigger();
 
 private:
-    void Enter(SceneObject&);
-    void Leave(SceneObject&);
-
     Occupants _player;
-    Service<PlayerStateHolder> _playerStateHolder{this};
-    Service<InputSystem> _inputSystem{this};
+    Service<PlayerMovementSit> _sit{this};
     BOOST_DESCRIBE_CLASS(SitTrigger, (), (), (), ())
 };

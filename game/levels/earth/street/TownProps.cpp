@@ -6,6 +6,8 @@
 #include "engine/render/ParticleSystem.h"
 #include "engine/scene/RegisterComponent.h"
 #include "game/core/audio/AudioEventSystem.h"
+#include "game/core/text/LocalizationTerms.h"
+#include "game/items/ItemsReferencesMediator.h"
 #include "game/level/interaction/InteractableFlow.h"
 #include "game/levels/earth/house/HouseMechanisms.h"
 #include "game/levels/zovu/Npc.h"
@@ -66,14 +68,20 @@ void TunnelSinkInteractable::Interact()
     const Ref<::SceneObject> item = _playerInteractionSystem->ItemInHands();
     if (!item)
         return;
+    auto* object = item->Find<BackpackItem>();
+    if (object != nullptr
+        && std::find(_takenTypes.begin(), _takenTypes.end(), object->GetItemType()) == _takenTypes.end())
+        return _windowHandler->OpenWindow(WindowType::PopupText, LocalizationTerms::SINK_REFUSED());
     _playerInteractionSystem->ThrowItemNoAnim();
+    if (object != nullptr && item)
+        _referencesMediator->RemoveFromInventory(*object, true);
     if (!item) // a pool took it back
         return;
     item->SetParent(&_targetTransform->GetObject());
     item->SetPosition(_targetTransform->GetPosition());
     item->SetRotation({});
     if (auto* collider = item->Find<Collider>())
-        collider->Destroy();
+        collider->SetEnabled(false); // its pool may lend it again
     if (auto* body = item->Find<Rigidbody>())
         body->SetKinematic(true);
 }

@@ -8,10 +8,12 @@
 class HudHandler;
 class InputSystem;
 class InteractableFlow;
+class ItemsReferencesMediator;
 class Npc;
 class ParticleSystem;
 class PlayerInteractSystem;
 class RidazizuBasementLightingController;
+enum class ItemType;
 struct IAudioSystem;
 struct IWindowHandler;
 
@@ -58,7 +60,8 @@ private:
     BOOST_DESCRIBE_CLASS(MindReaderAudioPlayer, (), (), (), (_ridazizuBasementLightingController))
 };
 
-// A drain in the tunnel: what the player holds is put in and stays.
+// A drain in the tunnel: what the player holds is put in and stays. Of the inventory's things it takes only kinds that
+// can be found or bought again.
 class TunnelSinkInteractable : public Component, public IInteractable
 {
 public:
@@ -68,9 +71,12 @@ public:
 
 private:
     Ref<Transform> _targetTransform;
+    std::vector<ItemType> _takenTypes;
     Service<PlayerInteractSystem> _playerInteractionSystem{this};
     Service<InputSystem> _inputSystem{this};
-    BOOST_DESCRIBE_CLASS(TunnelSinkInteractable, (), (), (), (_targetTransform))
+    Service<ItemsReferencesMediator> _referencesMediator{this};
+    Service<IWindowHandler> _windowHandler{this};
+    BOOST_DESCRIBE_CLASS(TunnelSinkInteractable, (), (), (), (_targetTransform, _takenTypes))
 };
 
 // Drops that can be heard as long as any fall.

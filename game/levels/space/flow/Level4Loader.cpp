@@ -1,5 +1,6 @@
 #include "game/levels/space/flow/Level4Loader.h"
 
+#include "game/core/constants/Const.h"
 #include "game/core/flow/ProcessController.h"
 #include "game/data/records/CommonDataHolder.h"
 #include "game/level/cinematics/BaseCinematic.h"
@@ -28,6 +29,8 @@ void Level4CinematicsController::StartFlight()
 
 void Level4CinematicsController::PlayEndCinematic()
 {
+    if (auto& last = _playerDataHolder.Data().lastLevelName; last == Scenes::Level4)
+        last = Scenes::ZuzeRuze; // he has landed: whoever quits now goes on there
     _cinematics.endCinematic->CinematicEnd.Add(this, &Level4CinematicsController::HandleEndCinematicEnd);
     _cinematics.endCinematic->Play(CinematicSource::QuestFinal);
 }

@@ -21,11 +21,12 @@ class Level4CinematicsController : public Object
 {
 public:
     Level4CinematicsController(Level4Cinematics cinematics, IWindowHandler& windowHandler, IAudioSystem& audioSystem,
-        PlayerSpaceShipFacade& playerSpaceShipFacade)
+        PlayerSpaceShipFacade& playerSpaceShipFacade, PlayerDataHolder& playerDataHolder)
         : _cinematics(std::move(cinematics))
         , _windowHandler(windowHandler)
         , _audioSystem(audioSystem)
         , _playerSpaceShipFacade(playerSpaceShipFacade)
+        , _playerDataHolder(playerDataHolder)
     {
     }
     void PlayStartCinematic();
@@ -40,6 +41,7 @@ private:
     IWindowHandler& _windowHandler;
     IAudioSystem& _audioSystem;
     PlayerSpaceShipFacade& _playerSpaceShipFacade;
+    PlayerDataHolder& _playerDataHolder;
 };
 
 // "Level4". The introduction is for the first flight of a game.

@@ -10,6 +10,7 @@
 #include "game/levels/space/flow/EnemiesWave.h"
 #include "game/levels/space/flow/Level4Loader.h"
 #include "game/levels/space/ship/PlayerSpaceShipView.h"
+#include "game/quests/engine/QuestPropertyDataHolder.h"
 #include "game/ui/framework/ViewPool.h"
 
 REGISTER_COMPONENT(SectionSpawner)
@@ -122,6 +123,7 @@ void SectionEnemySpawner::OnEnemyWaveEnded(int waveNumber)
 
 Task<> SectionEnemySpawner::EndLevel()
 {
+    _questPropertyDataHolder->SetProperty("ShipLanded", true);
     co_await Seconds(1.5);
     _level4CinematicsController->PlayEndCinematic();
 }

@@ -7,6 +7,7 @@ class EnemiesWave;
 class Level4CinematicsController;
 class PlayerSpaceShipFacade;
 class PlayerSpaceShipView;
+class QuestPropertyDataHolder;
 class SpaceTurretSpawner;
 namespace GameScripts::Configs
 {
@@ -61,7 +62,7 @@ private:
 };
 
 // The last one: its things are the places that fighters come from, wave after wave. After the last wave the level is
-// won.
+// won, and the city remembers the ship.
 class SectionEnemySpawner : public SectionSpawner
 {
 public:
@@ -77,6 +78,7 @@ private:
     Service<EnemiesWave> _enemiesWaveHolder{this};
     Service<Level4CinematicsController> _level4CinematicsController{this};
     Service<PlayerSpaceShipFacade> _playerSpaceShipFacade{this};
+    Service<QuestPropertyDataHolder> _questPropertyDataHolder{this};
     BOOST_DESCRIBE_CLASS(SectionEnemySpawner, (SectionSpawner), (), (), ())
 };
 

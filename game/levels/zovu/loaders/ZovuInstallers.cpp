@@ -50,6 +50,7 @@ void RoviZavInstaller::Install(Container& container)
     ZovuInstaller::Install(container);
     container.Install<RoviZavAnalyticInstaller>();
     container.BindWithInterfaces<RoviZavRidazizuSpawner>().Eager();
+    AlienProbeBasementPatrolPointModel::Install(container, alienProbeBasementPatrolPointData);
     BindDataHolder<ShellMonsterDataHolder, ShellMonsterData>(container);
     MinigameLeverInstaller::Install(container);
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/ai/drones/AlienProbeBasementPatrolPointModel.h"
 #include "game/ai/drones/PatrolPoints.h"
 #include "game/ai/policeman/PolicemanSpecialAnimationData.h"
 #include "game/level/platforms/IElevatorHandler.h"
@@ -44,5 +45,8 @@ class RoviZavInstaller : public ZovuInstaller<RoviZavLoader>
 {
 public:
     void Install(Container& container) override;
-    BOOST_DESCRIBE_CLASS(RoviZavInstaller, (ZovuInstaller<RoviZavLoader>), (), (), ())
+
+private:
+    AlienProbeBasementPatrolPointData alienProbeBasementPatrolPointData;
+    BOOST_DESCRIBE_CLASS(RoviZavInstaller, (ZovuInstaller<RoviZavLoader>), (), (), (alienProbeBasementPatrolPointData))
 };

@@ -4,6 +4,7 @@
 #include "game/core/flow/GameProgressCtrl.h"
 #include "game/core/flow/ProcessController.h"
 #include "game/level/locks/LockDataHolder.h"
+#include "tests/ChangedContent.h"
 #include "tests/ContentFolder.h"
 #include "tests/journeys/MainRoad.h"
 
@@ -184,7 +185,9 @@ namespace
 
     TEST_F(GameFlow, ALevelThatCantStartLeadsBackToTheMenu)
     {
-        for (const std::string file : {"{", R"({"objects": []})"}) // damaged; without its installer
+        // Damaged; without its installer; without a player.
+        for (const std::string& file : {std::string("{"), std::string(R"({"objects": []})"),
+                 ChangedContent("scenes/TestScene.json", R"("player": "player",)", "")})
         {
             const ContentFolder content;
             content.TakeGame();
@@ -230,6 +233,27 @@ namespace
         Get<GameProgressCtrl>().StartNewGame();
         journey->WaitFor("Tap to continue", 900);
         EXPECT_EQ(player.Data().lastLevelName, Scenes::ZuzeRuze);
+    }
+
+    TEST_F(GameFlow, TheMenuKnowsTheWayBackToEarth)
+    {
+        Begin();
+        Get<GameProgressCtrl>().StartNewGame(Scenes::Level2);
+        journey->WaitFor("Tap to continue", 900);
+        TapToContinue(*journey);
+        Get<GameProgressCtrl>().ContinueLevel(Scenes::ZuzeRuze);
+        journey->WaitFor("Tap to continue", 900);
+        TapToContinue(*journey);
+        ToTheMenu();
+        journey->Press("Play");
+        journey->WaitFor("Continue");
+        journey->Press("Continue");
+        journey->WaitFor("The basement");
+        journey->Step(30);
+        journey->TakePicture("Levels");
+        journey->Press("The basement");
+        journey->Press("Go");
+        EXPECT_EQ(Get<SceneController>().ActiveLevelName(), Scenes::Level2);
     }
 
     TEST_F(GameFlow, WithoutAMenuTheGameSaysWhyItEnds)

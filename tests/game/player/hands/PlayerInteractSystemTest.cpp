@@ -143,6 +143,30 @@ namespace
         EXPECT_FALSE(game.state.HasState(PlayerState::IsThrowing));
     }
 
+    TEST(PlayerInteractSystem, AThrowPressedTooEarlyBeginsOnceTheThingIsAtHand)
+    {
+        Hands game;
+        game.Take(*game.Loose(ItemType::Pumpkin).GetWorldItem());
+        game.Step(40);
+        BackpackItem& pumpkin = *game.Held();
+        game.hands.HideItemInHands();
+        game.Step(20);
+        game.hands.SwapToItem(*game.mediator.GetItem(pumpkin), false);
+        game.Step(10);
+        ASSERT_TRUE(game.state.HasState(PlayerState::IsTakingItemFromInventory));
+        game.Key("F", 5);
+        game.Step(90);
+        EXPECT_NE(game.Held(), nullptr) << "let go before it was there";
+        game.hands.HideItemInHands();
+        game.Step(20);
+        game.hands.SwapToItem(*game.mediator.GetItem(pumpkin), false);
+        game.Step(10);
+        game.Key("F", 120);
+        game.UntilThrown();
+        EXPECT_EQ(game.Held(), nullptr);
+        EXPECT_EQ(game.items.FindInInventory(ItemType::Pumpkin), nullptr);
+    }
+
     TEST(PlayerInteractSystem, TheNextAppleComesByItselfUnlessTheHandsAreFull)
     {
         Hands game;

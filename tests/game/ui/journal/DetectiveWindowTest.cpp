@@ -38,9 +38,14 @@ namespace
         tasks.SetData(quest.id, quest.taskViewInfo[0].id, TaskStatus::Active);
 
         windows.OpenWindow(WindowType::DetectiveWindow);
+        journey.WaitFor("This goes on somewhere else: The city");
+        EXPECT_FALSE(journey.Sees(Localisation::Get(quest.taskViewInfo[0].titleKey)));
+        journey.Press("Details");
         journey.WaitFor(Localisation::Get(quest.taskViewInfo[0].titleKey));
         EXPECT_TRUE(time.IsPause());
         tasks.SetData(quest.id, quest.taskViewInfo[1].id, TaskStatus::Active);
+        journey.Step(10);
+        journey.Press("Details");
         journey.WaitFor(Localisation::Get(quest.taskViewInfo[1].titleKey));
         journey.Step(10);
         journey.TakePicture("Journal");
@@ -59,6 +64,20 @@ namespace
         windows.CloseWindow(WindowType::DetectiveWindow); // while it is still on its way
         journey.Step(60);
         EXPECT_FALSE(time.IsPause());
+    }
+
+    TEST(DetectiveWindow, OpensAtTheQuestOfTheLevelWhereOneStands)
+    {
+        PlayerJourney journey("Level1");
+        journey.WaitFor(Localisation::Get("HOUSE_HINT_GATE_KEY")); // its task reads the same
+        for (const int elsewhere : {1, 2, 3, 8, 9})
+            journey.Get<QuestStatusHolder>().SetData(elsewhere, QuestStatus::Accepted);
+        journey.Key("J");
+        journey.WaitFor(Localisation::Get("QUEST_HOUSE_TEXT"));
+        journey.Step(30);
+        journey.TakePicture("JournalInTheStreet");
+        EXPECT_TRUE(journey.Sees(Localisation::Get("QUEST_HOUSE_TEXT")));
+        EXPECT_TRUE(journey.Sees("This goes on somewhere else: The laboratory"));
     }
 
     TEST(DetectiveWindow, SellsOnlyHintsThatItShows)

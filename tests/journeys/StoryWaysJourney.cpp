@@ -1,0 +1,231 @@
+#include "engine/texts/Localisation.h"
+#include "game/core/flow/GameProgressCtrl.h"
+#include "game/core/flow/SceneController.h"
+#include "game/level/locks/LockBase.h"
+#include "game/level/locks/LockDataHolder.h"
+#include "game/levels/earth/spaceport/ShipChargingStationDataHolder.h"
+#include "game/player/effects/ScreenHintsHandler.h"
+#include "game/quests/engine/QuestStatusHolder.h"
+#include "game/quests/engine/QuestTaskStatusHolder.h"
+#include "tests/journeys/LevelJourney.h"
+#include "tests/journeys/MainRoad.h"
+#include "tests/journeys/StoryRoad.h"
+
+#include <unistd.h>
+
+// Whoever quits, is caught, comes back or takes another way still knows what to do next, and can do it.
+namespace
+{
+    void Complete(LevelJourney& game, std::initializer_list<int> quests)
+    {
+        for (const int quest : quests)
+            game.game.GetContainer().Resolve<QuestStatusHolder>().SetData(quest, QuestStatus::Completed);
+    }
+
+    bool HasTask(LevelJourney& game)
+    {
+        auto& tasks = game.Get<QuestTaskStatusHolder>();
+        for (const int quest : {1, 2, 3, 6, 7, 8, 9}) // those of the story itself
+            if (tasks.Contains(quest) && !tasks.GetData(quest).data.empty()
+                && tasks.GetData(quest).data.back().status == TaskStatus::Active)
+                return true;
+        return false;
+    }
+
+    void StandBefore(LevelJourney& game, const std::string& id, const Vector3& away)
+    {
+        game.Find("player").SetPosition(game.Find(id).GetPosition() + away);
+        game.Step(20);
+    }
+
+    std::string LevelAhead(LevelJourney& game)
+    {
+        return game.game.GetContainer().Resolve<SceneController>().ActiveLevelName();
+    }
+
+    struct Way
+    {
+        const char* name;
+        const char* level;
+        void (*prepare)(LevelJourney& game);
+        const char* hint;
+        void (*goOn)(LevelJourney& game);
+        const char* next; // the level it leads to
+    };
+    void PrintTo(const Way& way, std::ostream* out) { *out << way.name; }
+
+    class Ways : public testing::TestWithParam<Way>
+    {
+    };
+    INSTANTIATE_TEST_SUITE_P(Each, Ways,
+        testing::Values(Way{"TheCityBeforeTheLaboratory", "ZuzeRuze",
+                            [](LevelJourney& game) {
+                                Complete(game, {1, 2});
+                            },
+                            "CITY_TWO_HINT_11", [](LevelJourney& game) { game.Use(game.Find("shuttle")); }, "RoviZav"},
+            Way{"TheLaboratoryWithItsHologramRead", "RoviZav", [](LevelJourney& game) { Complete(game, {3}); },
+                "LAB_HINT_HOME",
+                [](LevelJourney& game)
+                {
+                    StandBefore(game, "hologram", {0, 0, -2});
+                    game.Use(game.Find("hologram"));
+                },
+                "ZuzeRuze"},
+            Way{"TheHouseBehindItsLastLock", "Level1", [](LevelJourney& game) { Complete(game, {7}); },
+                "HOUSE_HINT_DOWN",
+                [](LevelJourney& game)
+                {
+                    StandBefore(game, "cellarDoor", {0, 0, -1});
+                    game.Use(game.Find("cellarDoor/leaf"));
+                },
+                "Level2"},
+            Way{"TheBasementWhosePortalWentOut", "Level2",
+                [](LevelJourney& game)
+                {
+                    Complete(game, {8});
+                    for (const char* slot : {"PortalAlienKey", "PortalCardRed"})
+                        game.Get<LockDataHolder>().SaveLock(slot, true);
+                },
+                "BASEMENT_HINT_PORTAL",
+                [](LevelJourney& game)
+                {
+                    StandBefore(game, "portal/front", {});
+                    game.Use(game.Find("portal/button"));
+                    game.WaitFor(Localisation::Get("BASEMENT_HINT_GO"));
+                    game.Find("player").SetPosition(game.Find("portal/trigger").GetPosition());
+                },
+                "Level3"},
+            Way{"TheChargedShipWithoutItsTablet", "Level3",
+                [](LevelJourney& game)
+                {
+                    auto& ship = game.Get<ShipChargingStationDataHolder>();
+                    for (int cell = 0; !ship.IsStationChargeFilled(); ++cell)
+                        ship.AddCharge("Cell" + std::to_string(cell));
+                },
+                "PORT_HINT_LAUNCH",
+                [](LevelJourney& game)
+                {
+                    StandBefore(game, "launch/body", {0, 0, -1.4f});
+                    game.Use(game.Find("launch/body"));
+                },
+                "Level4"}),
+        [](const auto& info) { return std::string(info.param.name); });
+
+    TEST_P(Ways, LeadOn)
+    {
+        const Way& way = GetParam();
+        LevelJourney game(way.level);
+        way.prepare(game);
+        game.StartAgain();
+        game.WaitFor(Localisation::Get(way.hint));
+        EXPECT_TRUE(HasTask(game));
+        way.goOn(game);
+        game.Until(
+            "it leads on", [&] { return LevelAhead(game) == way.next; }, 1500);
+    }
+
+    // Whoever comes from outside looks for another way.
+    TEST(Bolts, OpenFromInsideOnly)
+    {
+        struct Bolt
+        {
+            const char *level, *id;
+            Vector3 inwards;
+        };
+        for (const Bolt& bolt :
+            {Bolt{"Level1", "backLatch/latch", {1, 0, 0}}, Bolt{"Level1", "garageLatch/latch", {-1, 0, 0}},
+                Bolt{"RoviZav", "seedLatch/latch", {-1, 0, 0}}, Bolt{"RoviZav", "keyLatch/latch", {1, 0, 0}}})
+        {
+            SCOPED_TRACE(bolt.id);
+            LevelJourney game(bolt.level);
+            game.Step(60);
+            auto& lock = *game.Find(bolt.id).Find<LockBase>();
+            const Vector3 place = lock.GetTransform().GetPosition() - Vector3{0, 1.1f, 0};
+            for (const float side : {-1.2f, 1.2f})
+            {
+                game.Find("player").SetPosition(place + bolt.inwards * side);
+                game.LookAt(lock.GetTransform().GetPosition());
+                game.Step(5);
+                lock.Interact();
+                EXPECT_EQ(lock.IsLocked(), side < 0);
+            }
+        }
+    }
+
+    enum class Interruption
+    {
+        Catch,
+        Menu,
+        Quit
+    };
+    BOOST_DESCRIBE_ENUM(Interruption, Catch, Menu, Quit)
+
+    struct Stretch
+    {
+        const char* level;
+        void (*play)(LevelJourney& game);
+    };
+    void PrintTo(const Stretch& stretch, std::ostream* out) { *out << stretch.level; }
+
+    class StoryTable : public testing::TestWithParam<std::tuple<Stretch, Interruption>>
+    {
+    protected:
+        void TearDown() override { LevelJourney::interruption = nullptr; }
+
+        void ComeBack(Interruption interruption)
+        {
+            if (interruption == Interruption::Catch)
+                return journey->StartAgain();
+            if (interruption == Interruption::Quit)
+            {
+                journey.reset();
+                journey.emplace("StartScene", "", saves);
+            }
+            else
+            {
+                journey->game.GetContainer().Resolve<SceneController>().LoadMainMenu();
+                journey->WaitFor("Tap to continue", 1800);
+                TapToContinue(*journey);
+                LoadLevel(*journey, "Continue");
+                journey->EnterLevel();
+            }
+            journey->CalmHunters();
+        }
+        void ExpectAWayOn()
+        {
+            const ScreenHint* hint = journey->Get<ScreenHintsHandler>().Find(ScreenHintType::QuestMain);
+            journey->Until("a task and a hint are there", [&] { return HasTask(*journey) && hint->IsShowed(); });
+        }
+
+        const std::filesystem::path saves
+            = std::filesystem::path("build/journeys/StoryTable") / std::to_string(getpid());
+        std::optional<LevelJourney> journey;
+    };
+    INSTANTIATE_TEST_SUITE_P(Each, StoryTable,
+        testing::Combine(testing::Values(Stretch{"ZuzeRuze", StoryRoad::PlayCity},
+                             Stretch{"RoviZav", StoryRoad::PlayLaboratory}, Stretch{"Level1", StoryRoad::PlayHouse},
+                             Stretch{"Level2", StoryRoad::PlayBasement}, Stretch{"Level3", StoryRoad::PlaySpaceport}),
+            testing::Values(Interruption::Catch, Interruption::Menu, Interruption::Quit)),
+        [](const auto& info) { return std::get<0>(info.param).level + Records::EnumToText(std::get<1>(info.param)); });
+
+    // Takes many minutes: STORY=1 ./test StoryTable. After each step of each level something comes in between.
+    TEST_P(StoryTable, LeadsToTheExitFromEveryStep)
+    {
+        if (std::getenv("STORY") == nullptr)
+            GTEST_SKIP() << "only on demand";
+        const auto& [stretch, interruption] = GetParam();
+        std::filesystem::remove_all(saves);
+        journey.emplace("StartScene", "", saves);
+        if (LevelAhead(*journey) != stretch.level)
+        {
+            journey->game.GetContainer().Resolve<GameProgressCtrl>().ContinueLevel(stretch.level);
+            journey->EnterNextLevel();
+        }
+        LevelJourney::interruption = [this, interruption = interruption](LevelJourney&)
+        {
+            ComeBack(interruption);
+            ExpectAWayOn();
+        };
+        stretch.play(*journey);
+    }
+}
