@@ -37,7 +37,7 @@ void RewardPanel::Open(const std::any& openData)
 
 void RewardPanel::OnEvent(EventTag<RewardPanelEvents::ITakeRewardBtnClick>)
 {
-    _analyticProvider.GetEvent<IWindowButtonDesignAe>().Publish(WindowType::WheelOfFortune, ButtonId::Claim);
+    TellButton(_analyticProvider, WindowType::WheelOfFortune, ButtonId::Claim);
     Close();
 }
 

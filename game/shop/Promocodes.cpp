@@ -82,7 +82,7 @@ WindowPromocodeEnter::WindowPromocodeEnter(WindowPromocodeEnterView& view, ::IWi
 
 void WindowPromocodeEnter::OnEvent(EventTag<ICloseClick>)
 {
-    _analyticProvider.GetEvent<IWindowButtonDesignAe>().Publish(WindowType::PromocodeReward, ButtonId::Close);
+    TellButton(_analyticProvider, WindowType::PromocodeReward, ButtonId::Close);
     Close();
 }
 
@@ -95,7 +95,7 @@ void WindowPromocodeEnter::OnEvent(EventTag<ICodeSubmit>, std::string code)
         WindowHandler.OpenWindow(WindowType::PromocodeReward, &_promocodeController);
         Close();
     }
-    _analyticProvider.GetEvent<IWindowButtonDesignAe>().Publish(WindowType::PromocodeReward, ButtonId::Submit);
+    TellButton(_analyticProvider, WindowType::PromocodeReward, ButtonId::Submit);
 }
 
 Task<> WindowPromocodeRewardView::Initialize()
@@ -126,8 +126,7 @@ void WindowPromocodeReward::Open(const std::any& openData)
 
 void WindowPromocodeReward::OnEvent(EventTag<IBtnClick>, BtnType button)
 {
-    _analyticProvider.GetEvent<IWindowButtonDesignAe>().Publish(
-        Type(), button == BtnType::Ok ? ButtonId::Ok : ButtonId::Close);
+    TellButton(_analyticProvider, Type(), button == BtnType::Ok ? ButtonId::Ok : ButtonId::Close);
     _isRewardReceived = _promocodeController && _promocodeController->ApplyPromocode();
     Close();
 }

@@ -240,25 +240,24 @@ void PopupRandomGiftSpinner::ShowState()
 
 void PopupRandomGiftSpinner::OnEvent(EventTag<PopupRandomGiftSpinnerEvents::IBtnClick>, BtnType button)
 {
-    const auto tell = [this](ButtonId id) { _analyticProvider.GetEvent<IWindowButtonDesignAe>().Publish(Type(), id); };
     switch (button)
     {
         case BtnType::Spin:
-            tell(ButtonId::Spin);
+            TellButton(_analyticProvider, Type(), ButtonId::Spin);
             if (!CanRoll())
                 return;
             _giftController.UpdateFreeSpinTime();
             return Opening.Run(Roll());
         case BtnType::ReSpin:
-            tell(ButtonId::Reroll);
+            TellButton(_analyticProvider, Type(), ButtonId::Reroll);
             if (CanRoll())
                 RollForAdvert();
             return;
         case BtnType::Take:
-            tell(ButtonId::Take);
+            TellButton(_analyticProvider, Type(), ButtonId::Take);
             return Close();
         case BtnType::Close:
-            tell(ButtonId::Close);
+            TellButton(_analyticProvider, Type(), ButtonId::Close);
             return Close();
     }
 }

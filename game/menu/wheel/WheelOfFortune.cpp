@@ -162,7 +162,7 @@ void WheelOfFortune::Open(const std::any& openData)
 // What still turns is paid at once; whoever leaves the game sees it turn at the next start.
 void WheelOfFortune::OnClose()
 {
-    _analyticProvider.GetEvent<IWindowButtonDesignAe>().Publish(Type(), ButtonId::Back);
+    TellButton(_analyticProvider, Type(), ButtonId::Back);
     _audioSystem.PlayMusic(menuTheme);
     if (_wheelOfFortuneModel.IsInit() && !Application::Current()->IsQuitting())
         _wheelOfFortuneModel.GiveAll();
@@ -175,7 +175,7 @@ void WheelOfFortune::OnEvent(EventTag<WheelOfFortuneEvents::IWheelOfFortuneBtnCl
         case WheelOfFortuneBtn::Refresh:
             return _wheelOfFortuneModel.RefreshBundles();
         case WheelOfFortuneBtn::Spin:
-            _analyticProvider.GetEvent<IWindowButtonDesignAe>().Publish(Type(), ButtonId::Spin);
+            TellButton(_analyticProvider, Type(), ButtonId::Spin);
             _wheelOfFortuneModel.SaveSpinData();
             return Opening.Run(ShowWins());
         case WheelOfFortuneBtn::Close:

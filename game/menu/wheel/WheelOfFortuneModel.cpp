@@ -195,7 +195,7 @@ void WheelOfFortuneModel::CalculateWinSectors()
 
 void WheelOfFortuneModel::RefreshBundles()
 {
-    _analyticProvider.GetEvent<IWindowButtonDesignAe>().Publish(WindowType::WheelOfFortune, ButtonId::Refresh);
+    TellButton(_analyticProvider, WindowType::WheelOfFortune, ButtonId::Refresh);
     if (!IsReadyToSpin() || !WinSectors().empty())
         return;
     if (_applesHolder.GetGoldenApplesCount() < RefreshPrice)
@@ -207,7 +207,7 @@ void WheelOfFortuneModel::RefreshBundles()
 Task<> WheelOfFortuneModel::RequestSpeedUp()
 {
     constexpr double secondsToNotice = 0.6;
-    _analyticProvider.GetEvent<IWindowButtonDesignAe>().Publish(WindowType::WheelOfFortune, ButtonId::AdsSpeedUp);
+    TellButton(_analyticProvider, WindowType::WheelOfFortune, ButtonId::AdsSpeedUp);
     if (!co_await _rewardedAdvert.Watch(*this, AdPlacement::wheel_speedup, RewardedState::FortuneSpeedUp))
         co_return OnSpeedUpRewardEnd.Raise();
     co_await RealSeconds(secondsToNotice);

@@ -46,7 +46,7 @@ Task<> AdsSale::Buy()
 {
     if (_product == nullptr)
         co_return;
-    _analyticProvider.GetEvent<IWindowButtonDesignAe>().Publish(Type(), ButtonId::Buy);
+    TellButton(_analyticProvider, Type(), ButtonId::Buy);
     co_await _storeProvider.BuyProduct(_product->id);
     if (Opening.IsOpen())
         Close();
@@ -67,7 +67,7 @@ void NoAdsPopup<TView>::Show(const std::string& productId)
 template <class TView>
 void NoAdsPopup<TView>::OnEvent(EventTag<IDeclineBtnClick>)
 {
-    _analyticProvider.GetEvent<IWindowButtonDesignAe>().Publish(this->Type(), ButtonId::Close);
+    TellButton(_analyticProvider, this->Type(), ButtonId::Close);
     this->Close();
 }
 

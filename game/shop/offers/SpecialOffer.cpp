@@ -123,7 +123,7 @@ void SpecialOfferPopup::TakeFree()
     if (_product == nullptr || std::exchange(_globalDataHolder.Data().specialOfferFreeReceived, true))
         return;
     _payoutProvider.GivePayout({}, FreePayouts());
-    _analyticProvider.GetEvent<IWindowButtonDesignAe>().Publish(Type(), ButtonId::Claim);
+    TellButton(_analyticProvider, Type(), ButtonId::Claim);
 }
 
 Task<> SpecialOfferPopup::Buy()
@@ -157,6 +157,6 @@ void SpecialOfferPopup::OnEvent(EventTag<IBtnClick>, BtnType button)
     if (button == BtnType::Free)
         TakeFree();
     else
-        _analyticProvider.GetEvent<IWindowButtonDesignAe>().Publish(Type(), ButtonId::Close);
+        TellButton(_analyticProvider, Type(), ButtonId::Close);
     Close();
 }

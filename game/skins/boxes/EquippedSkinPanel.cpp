@@ -23,5 +23,5 @@ void EquippedSkinPanel::Open(const std::any&) { _analyticProvider.GetEvent<IOpen
 void EquippedSkinPanel::OnEvent(EventTag<EquippedSkinPanelEvents::ICloseBtnClick>)
 {
     Close();
-    _analyticProvider.GetEvent<IWindowButtonDesignAe>().Publish(Type(), ButtonId::Ok);
+    TellButton(_analyticProvider, Type(), ButtonId::Ok);
 }

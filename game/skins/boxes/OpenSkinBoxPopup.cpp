@@ -49,6 +49,5 @@ void OpenSkinBoxPopup::OnEvent(EventTag<IBtnClick>, BtnType button)
         _skinboxOpenController.OpenSkinbox();
     else
         _skinsController.TryOpenRemainingSkinboxes();
-    _analyticProvider.GetEvent<IWindowButtonDesignAe>().Publish(
-        Type(), button == BtnType::Open ? ButtonId::Open : ButtonId::Save);
+    TellButton(_analyticProvider, Type(), button == BtnType::Open ? ButtonId::Open : ButtonId::Save);
 }

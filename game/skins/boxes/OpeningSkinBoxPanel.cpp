@@ -211,7 +211,6 @@ void OpeningSkinBoxPanel::OnEvent(EventTag<IBtnClick>, BtnType button)
 {
     if (button == BtnType::Equip)
         _skinsController.EquipSkinFromSkinBox();
-    _analyticProvider.GetEvent<IWindowButtonDesignAe>().Publish(
-        Type(), button == BtnType::Equip ? ButtonId::Equip : ButtonId::Close);
+    TellButton(_analyticProvider, Type(), button == BtnType::Equip ? ButtonId::Equip : ButtonId::Close);
     Close();
 }

@@ -109,5 +109,5 @@ void SkinOhNoPanel::OnEvent(EventTag<SkinOhNoPanelEvents::ISellBtnClick>)
     if (skin == nullptr)
         return;
     _skinsController.SellSkin(*skin);
-    _analyticProvider.GetEvent<IWindowButtonDesignAe>().Publish(Type(), ButtonId::Sale);
+    TellButton(_analyticProvider, Type(), ButtonId::Sale);
 }

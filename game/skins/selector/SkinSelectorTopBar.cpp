@@ -83,7 +83,7 @@ void SkinSelectorTopBar::OnEvent(EventTag<IBtnClick>, BtnType button)
             return Close();
         case BtnType::Balance:
             WindowHandler.OpenWindow(WindowType::Shop);
-            return _analyticProvider.GetEvent<IWindowButtonDesignAe>().Publish(Type(), ButtonId::ApplesBalance);
+            return TellButton(_analyticProvider, Type(), ButtonId::ApplesBalance);
         case BtnType::NeighbourSkin:
             return choose(SelectSkinTab::NeighbourSkin);
         case BtnType::HouseSkin:
