@@ -1,5 +1,6 @@
 #include "engine/input/Input.h"
 #include "engine/physics/Collider.h"
+#include "game/inventory/ItemType.h"
 #include "game/inventory/ItemsHolder.h"
 #include "game/levels/earth/street/SewerRide.h"
 #include "game/levels/zovu/WashstandHandler.h"

@@ -4,6 +4,7 @@
 #include "game/ai/IRebornPopupSource.h"
 #include "game/core/constants/Const.h"
 #include "game/data/records/ApplesHolder.h"
+#include "game/inventory/ItemType.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/player/RebornHandler.h"
 #include "game/services/InternetCheckerController.h"
