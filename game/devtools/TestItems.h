@@ -2,7 +2,8 @@
 
 #include "engine/base/Math.h"
 #include "engine/scene/Component.h"
-#include "game/inventory/ItemType.h"
+
+enum class ItemType;
 
 class ItemsReferencesMediator;
 class ViewPool;
@@ -10,7 +11,7 @@ struct IInventoryProvider;
 
 struct TestItem
 {
-    ItemType type = ItemType::None;
+    ItemType type{};
     std::string uid;
     Vector3 position;
 };

@@ -3,6 +3,7 @@
 #include "engine/container/Container.h"
 #include "game/data/DataHolder.h"
 #include "game/data/difficulty/DifficultyDataHolder.h"
+#include "game/inventory/ItemContainer.h"
 #include "game/inventory/ItemsHolder.h"
 
 // Blocks of backpack slots that the player can be given.

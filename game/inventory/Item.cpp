@@ -1,5 +1,7 @@
 #include "game/inventory/Item.h"
 
+#include "game/inventory/ItemContainer.h"
+
 static constexpr int passingAttributes = int(ItemAttribute::InHands) | int(ItemAttribute::BeltShift);
 
 void Item::Init(const std::vector<ItemAttribute>& attributes)
@@ -35,7 +37,7 @@ void Item::SetAttributes(int attributes)
 
 ItemContainer Item::ToContainer() const
 {
-    return {_type, Coord(), ItemAttribute(_attributes & ~passingAttributes), {}, _uid};
+    return {_type, Coord(), ItemAttribute(_attributes & ~passingAttributes), WriteAdditionalData(), _uid};
 }
 
 void Item::ReadAdditionalData(const std::string&)

@@ -1,7 +1,9 @@
 #pragma once
 
-#include "game/inventory/ItemType.h"
 #include "game/inventory/Map.h"
+
+enum class ItemType; // its names: ItemType.h
+struct ItemContainer;
 
 // Bits of an item.
 enum class ItemAttribute
@@ -17,17 +19,6 @@ enum class ItemAttribute
     Unique = 128
 };
 BOOST_DESCRIBE_ENUM(ItemAttribute, None, InHands, Story, Mission, Special, Obsolete, Bought, BeltShift, Unique)
-
-// An item as it is saved.
-struct ItemContainer
-{
-    ItemType type = ItemType::None;
-    Coord coord = Coord::Default;
-    ItemAttribute attributes = ItemAttribute::None;
-    std::string addData; // what its kind remembers of it: a record as JSON
-    std::vector<std::string> uid;
-};
-BOOST_DESCRIBE_STRUCT(ItemContainer, (), (type, coord, attributes, addData, uid))
 
 // One entry of the inventory: a stack of things of one kind, each with an id of its own. It ends with its last id.
 // The last id stands for the whole stack. Every kind has a class of its own: ItemCatalogue.h.
@@ -49,8 +40,9 @@ public:
 
     // Things of one kind whose data differ, and what would charge another along with it, lie apart.
     virtual bool CanStackWith(const Item& other) const { return _type == other._type; }
-    virtual ItemContainer ToContainer() const; // the flags InHands and BeltShift pass: they aren't in it
+    ItemContainer ToContainer() const; // the flags InHands and BeltShift pass: they aren't in it
     // `addData` of a container. std::invalid_argument for what its kind can't read.
+    virtual std::string WriteAdditionalData() const { return {}; }
     virtual void ReadAdditionalData(const std::string& text);
     void Dispose() override;
 
@@ -89,12 +81,7 @@ public:
         const auto* same = dynamic_cast<const ItemOf*>(&other);
         return Item::CanStackWith(other) && same != nullptr && same->_additionalData == _additionalData;
     }
-    ItemContainer ToContainer() const override
-    {
-        ItemContainer container = Item::ToContainer();
-        container.addData = Records::ToText(_additionalData, true);
-        return container;
-    }
+    std::string WriteAdditionalData() const override { return Records::ToText(_additionalData, true); }
     void ReadAdditionalData(const std::string& text) override
     {
         T data{};

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/inventory/ItemKinds.h"
+#include "game/inventory/ItemType.h"
 
 // Onto a stack of its kind it is added; other things change places with it or push it along the belt.
 template <ItemType Type, class Base = Item>

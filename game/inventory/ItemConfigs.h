@@ -24,7 +24,7 @@ BOOST_DESCRIBE_STRUCT(SlotsConfig, (), (correctParseMarker, inventorySlotConfigs
 struct ItemConf
 {
     std::string name, description; // terms
-    ItemType type = ItemType::None;
+    ItemType type{};
     std::vector<ItemAttribute> attributes; // of every new one
     int stackableCount = 0;
     std::string additionalData; // of every new one

@@ -2,6 +2,7 @@
 
 #include "engine/render/Sprite.h"
 #include "engine/scene/RegisterComponent.h"
+#include "game/inventory/ItemType.h"
 
 REGISTER_ASSET(ItemSprites, "settings/itemsprites")
 

@@ -1,7 +1,8 @@
 #pragma once
 
 #include "game/core/assets/AssetCatalogProvider.h"
-#include "game/inventory/ItemType.h"
+
+enum class ItemType;
 
 class Sprite;
 
@@ -11,7 +12,7 @@ class ItemSprites : public Asset
 public:
     struct ItemSprite
     {
-        ItemType itemType = ItemType::None;
+        ItemType itemType{};
         std::string spriteName; // its address
     };
     std::vector<ItemSprite> itemSprites; // one for each type

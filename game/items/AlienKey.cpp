@@ -1,6 +1,7 @@
 #include "game/items/AlienKey.h"
 
 #include "game/inventory/ItemKinds.h"
+#include "game/inventory/ItemType.h"
 
 REGISTER_COMPONENT(AlienKey)
 

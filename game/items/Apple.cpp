@@ -1,6 +1,7 @@
 #include "game/items/Apple.h"
 
 #include "engine/physics/Physics.h"
+#include "game/inventory/ItemType.h"
 #include "game/ui/framework/ViewPool.h"
 
 REGISTER_COMPONENT(Apple)

@@ -10,6 +10,7 @@
 #include "game/core/helpers/Utilities.h"
 #include "game/core/text/LocalizationTerms.h"
 #include "game/inventory/ItemKinds.h"
+#include "game/inventory/ItemType.h"
 #include "game/items/ItemsReferencesMediator.h"
 #include "game/player/hands/WorldItem.h"
 #include "game/ui/framework/IWindowHandler.h"

@@ -3,6 +3,7 @@
 #include "engine/physics/Collider.h"
 #include "game/core/constants/Layers.h"
 #include "game/core/helpers/IdFactory.h"
+#include "game/inventory/ItemType.h"
 #include "game/items/ItemsReferencesMediator.h"
 #include "game/player/hands/WorldItem.h"
 

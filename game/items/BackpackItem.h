@@ -2,9 +2,10 @@
 
 #include "engine/physics/Rigidbody.h"
 #include "engine/render/Sprite.h"
-#include "game/inventory/ItemType.h"
 #include "game/items/QuestObject.h"
 #include "game/ui/framework/View.h"
+
+enum class ItemType;
 
 class Item;
 class ItemsReferencesMediator;
@@ -77,7 +78,7 @@ protected:
 private:
     Task<> ReadItem();
 
-    ItemType _itemType = ItemType::None;
+    ItemType _itemType{};
     std::string _itemID, _itemNameKey;
     std::shared_ptr<Sprite> _itemSprite;
     Ref<QuestObject> _questObject;

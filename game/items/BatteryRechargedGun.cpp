@@ -7,6 +7,7 @@
 #include "game/core/audio/AudioEventSystem.h"
 #include "game/core/constants/Const.h"
 #include "game/inventory/ItemKinds.h"
+#include "game/inventory/ItemType.h"
 #include "game/items/Bullet.h"
 #include "game/items/ItemsReferencesMediator.h"
 #include "game/items/SpendBattery.h"

@@ -4,6 +4,7 @@
 #include "game/ai/ridazizu/Ridazizu.h"
 #include "game/core/audio/AudioEventSystem.h"
 #include "game/inventory/ItemKinds.h"
+#include "game/inventory/ItemType.h"
 #include "game/items/ItemsReferencesMediator.h"
 #include "game/items/SpendBattery.h"
 #include "game/level/spawning/NpcLevelSpawner.h"

@@ -1,5 +1,7 @@
 #include "game/items/CarryableItems.h"
 
+#include "game/inventory/ItemType.h"
+
 REGISTER_COMPONENT(Battery)
 REGISTER_COMPONENT(Butterfly)
 REGISTER_COMPONENT(Card)

@@ -1,6 +1,7 @@
 #include "game/items/CrabGun.h"
 
 #include "game/core/text/LocalizationTerms.h"
+#include "game/inventory/ItemType.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/framework/WindowType.h"
 

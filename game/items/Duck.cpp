@@ -1,6 +1,7 @@
 #include "game/items/Duck.h"
 
 #include "game/core/audio/AudioEventSystem.h"
+#include "game/inventory/ItemType.h"
 #include "game/items/KingToyDuckSpawnHolder.h"
 #include "game/level/interaction/InteractableFlow.h"
 #include "game/player/hands/WorldItem.h"

@@ -2,7 +2,9 @@
 
 #include "engine/physics/Collider.h"
 #include "game/core/constants/Layers.h"
+#include "game/inventory/ItemContainer.h"
 #include "game/inventory/ItemFactory.h"
+#include "game/inventory/ItemType.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/player/hands/PlayerInteractItem.h"
 #include "game/player/hands/PlayerInteractSystem.h"

@@ -2,6 +2,7 @@
 
 #include "engine/base/Random.h"
 #include "engine/render/ParticleSystem.h"
+#include "game/inventory/ItemType.h"
 
 REGISTER_COMPONENT(NewYearMiniTree)
 REGISTER_COMPONENT(NewYearPartyPopper)

@@ -1,6 +1,7 @@
 #include "game/items/Rocket.h"
 
 #include "engine/physics/Physics.h"
+#include "game/inventory/ItemType.h"
 #include "game/player/hands/WorldItem.h"
 
 REGISTER_COMPONENT(Rocket)

@@ -4,6 +4,7 @@
 #include "engine/base/Random.h"
 #include "engine/render/Renderer.h"
 #include "game/core/audio/AudioEventSystem.h"
+#include "game/inventory/ItemType.h"
 #include "game/items/ItemsReferencesMediator.h"
 #include "game/player/hands/WorldItem.h"
 

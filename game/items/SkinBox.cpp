@@ -2,6 +2,7 @@
 
 #include "engine/animation/Tween.h"
 #include "engine/scene/Template.h"
+#include "game/inventory/ItemType.h"
 #include "game/player/hands/WorldItem.h"
 #include "game/skins/SkinboxOpenController.h"
 

@@ -2,6 +2,7 @@
 
 #include "game/core/text/LocalizationTerms.h"
 #include "game/inventory/Item.h"
+#include "game/inventory/ItemType.h"
 #include "game/level/spawning/BatteriesSpawnHolder.h"
 #include "game/services/analytics/ResourceEvents.h"
 #include "game/ui/framework/IWindowHandler.h"

@@ -6,6 +6,7 @@
 #include "game/core/constants/Const.h"
 #include "game/core/constants/Layers.h"
 #include "game/core/text/LocalizationTerms.h"
+#include "game/inventory/ItemType.h"
 #include "game/items/ItemsReferencesMediator.h"
 #include "game/items/StickyBullet.h"
 #include "game/level/spawning/BatteriesSpawnHolder.h"

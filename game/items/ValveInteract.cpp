@@ -1,5 +1,6 @@
 #include "game/items/ValveInteract.h"
 
+#include "game/inventory/ItemType.h"
 #include "game/level/doors/DoorVertical.h"
 #include "game/player/InputSystem.h"
 #include "game/player/PlayerAction.h"

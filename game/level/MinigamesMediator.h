@@ -1,9 +1,10 @@
 #pragma once
 
 #include "engine/frame/Frame.h"
-#include "game/ui/framework/WindowType.h"
 
 #include <any>
+
+enum class WindowType : int;
 
 struct IWindowHandler;
 

@@ -10,6 +10,7 @@
 #include "game/core/flow/ConfigurationProcess.h"
 #include "game/core/scene/CrossSceneObjectsHolder.h"
 #include "game/devtools/DeveloperTools.h"
+#include "game/inventory/ItemType.h"
 #include "game/inventory/SpritesHolder.h"
 #include "game/items/ItemsReferencesMediator.h"
 #include "game/level/MinigamesMediator.h"

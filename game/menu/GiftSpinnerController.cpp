@@ -3,6 +3,7 @@
 #include "game/core/helpers/Utilities.h"
 #include "game/data/records/ApplesHolder.h"
 #include "game/inventory/InventoryProvider.h"
+#include "game/inventory/ItemType.h"
 #include "game/items/ItemsReferencesMediator.h"
 #include "game/menu/notifications/PushNotifications.h"
 #include "game/player/hands/PlayerInteractSystem.h"

@@ -2,6 +2,7 @@
 
 #include "game/core/constants/Const.h"
 #include "game/data/records/PlayerDataHolder.h"
+#include "game/inventory/ItemType.h"
 #include "game/menu/notifications/PushNotifications.h"
 #include "game/quests/engine/QuestStatusHolder.h"
 #include "game/services/ads/IAdvertisementHandler.h"

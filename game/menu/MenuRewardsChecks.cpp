@@ -1,4 +1,5 @@
 #include "engine/scene/ContentCheck.h"
+#include "game/inventory/ItemType.h"
 #include "game/menu/MenuRewardsInstaller.h"
 #include "game/menu/dailybonus/DailyBonusWindows.h"
 #include "game/menu/prizereel/PopupRandomGiftSpinner.h"

@@ -9,6 +9,7 @@
 #include "game/services/InternetCheckerController.h"
 #include "game/ui/framework/UiScenarioHelper.h"
 #include "game/ui/framework/WindowEvents.h"
+#include "game/ui/framework/WindowType.h"
 
 using RateUsEvents::BtnType;
 

@@ -1,6 +1,7 @@
 #include "game/menu/StartNewGame.h"
 
 #include "engine/ui/Controls.h"
+#include "game/ui/framework/WindowType.h"
 
 using StartNewGameEvents::BtnType;
 

@@ -3,7 +3,6 @@
 #include "engine/base/Implements.h"
 #include "game/minigames/IMinigameFacade.h"
 #include "game/minigames/MinigameHelper.h"
-#include "game/ui/framework/WindowType.h"
 
 // Base of the mini-games that are played in the level itself. It keeps what quests rely on: StartGame answers once the
 // game stands, a start that breaks off is undone, a game ends once and with its first reason, and whoever leaves the

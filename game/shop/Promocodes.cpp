@@ -3,6 +3,7 @@
 #include "engine/texts/Localisation.h"
 #include "engine/ui/TextField.h"
 #include "game/data/records/ApplesHolder.h"
+#include "game/inventory/ItemType.h"
 #include "game/shop/PayoutProvider.h"
 #include "game/shop/ShopEvents.h"
 #include "game/skins/SimpleRewardPanel.h"

@@ -3,9 +3,10 @@
 #include "engine/ui/Controls.h"
 #include "game/data/DataHolder.h"
 #include "game/data/configuration/ProductPayout.h"
-#include "game/inventory/ItemType.h"
 #include "game/ui/framework/CardList.h"
 #include "game/ui/framework/Controller.h"
+
+enum class ItemType;
 
 class AnalyticProvider;
 class PromocodeRewardItemView;
@@ -42,7 +43,7 @@ BOOST_DESCRIBE_ENUM(RewardType, Item, Apples, Skinbox)
 
 struct PromocodeRewardSubItem
 {
-    ItemType itemType = ItemType::None;
+    ItemType itemType{};
     int count = 0;
 };
 BOOST_DESCRIBE_STRUCT(PromocodeRewardSubItem, (), (itemType, count))

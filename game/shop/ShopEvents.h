@@ -1,7 +1,8 @@
 #pragma once
 
 #include "game/services/analytics/AnalyticProvider.h"
-#include "game/ui/framework/WindowType.h"
+
+enum class WindowType : int;
 
 // A button of the shop, or the term of a page.
 struct IShopWindowButtonDesignAe : IAnalyticsEvent<WindowType, std::string>

@@ -4,6 +4,7 @@
 #include "game/core/constants/Const.h"
 #include "game/core/flow/ProcessController.h"
 #include "game/data/records/ApplesHolder.h"
+#include "game/inventory/ItemType.h"
 #include "game/inventory/ItemsHolder.h"
 #include "game/skins/SceneControllerStoryModeWrapper.h"
 #include "game/skins/SkinEvents.h"

@@ -10,6 +10,7 @@
 #include "game/data/records/CommonDataHolder.h"
 #include "game/data/records/ProtectedDataHolder.h"
 #include "game/data/records/SettingsHolder.h"
+#include "game/inventory/ItemType.h"
 #include "tests/game/data/SaveFolder.h"
 
 #include <cstdlib>

@@ -6,6 +6,7 @@
 #include "game/core/pause/TimeManager.h"
 #include "game/data/records/ApplesHolder.h"
 #include "game/data/records/GlobalDataHolder.h"
+#include "game/inventory/ItemType.h"
 #include "game/levels/earth/spaceport/EnergyCells.h"
 #include "game/levels/space/ui/RebornOpenDataLevel4.h"
 #include "game/menu/GiftSpinnerController.h"

@@ -1,5 +1,6 @@
 #include "game/ai/ridazizu/Ridazizu.h"
 #include "game/inventory/InventoryProvider.h"
+#include "game/inventory/ItemType.h"
 #include "game/level/spawning/NpcLevelSpawner.h"
 #include "game/levels/space/flow/EnemiesWave.h"
 #include "game/levels/space/flow/SectionSpawner.h"

@@ -1,6 +1,7 @@
 #include "engine/input/Input.h"
 #include "engine/physics/Collider.h"
 #include "game/inventory/InventoryProvider.h"
+#include "game/inventory/ItemType.h"
 #include "game/inventory/ItemsHolder.h"
 #include "game/items/Duck.h"
 #include "game/levels/earth/street/SewerRide.h"

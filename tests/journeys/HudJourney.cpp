@@ -4,6 +4,7 @@
 #include "engine/ui/ElementFinder.h"
 #include "game/core/events/EventAggregator.h"
 #include "game/data/records/ApplesHolder.h"
+#include "game/inventory/ItemType.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/player/PlayerStateHolder.h"
 #include "game/quests/journal/DetectiveHud.h"

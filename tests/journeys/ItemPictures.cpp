@@ -1,3 +1,4 @@
+#include "game/inventory/ItemType.h"
 #include "game/items/ItemsReferencesMediator.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/ui/framework/ViewPool.h"

@@ -1,7 +1,8 @@
 #pragma once
 
-#include "game/inventory/ItemType.h"
 #include "tests/journeys/PlayerJourney.h"
+
+enum class ItemType;
 
 class BackpackItem;
 

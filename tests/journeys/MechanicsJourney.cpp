@@ -1,5 +1,6 @@
 #include "game/ai/ridazizu/Ridazizu.h"
 #include "game/core/flow/SceneController.h"
+#include "game/inventory/ItemType.h"
 #include "game/items/ItemsReferencesMediator.h"
 #include "game/level/doors/DoorRegular.h"
 #include "game/level/hazards/SecurityCameraController.h"

@@ -4,6 +4,7 @@
 #include "game/ai/ridazizu/Ridazizu.h"
 #include "game/core/constants/Const.h"
 #include "game/data/records/GlobalDataHolder.h"
+#include "game/inventory/ItemType.h"
 #include "game/items/ItemsReferencesMediator.h"
 #include "game/level/IViewWorker.h"
 #include "game/level/MinigamesMediator.h"

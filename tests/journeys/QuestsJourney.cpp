@@ -1,6 +1,7 @@
 #include "engine/graph/Graph.h"
 #include "engine/input/Input.h"
 #include "game/data/records/ApplesHolder.h"
+#include "game/inventory/ItemType.h"
 #include "game/items/ItemsReferencesMediator.h"
 #include "game/items/QuestObject.h"
 #include "game/level/props/BrokenGlass.h"

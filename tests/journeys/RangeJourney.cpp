@@ -1,5 +1,6 @@
 #include "game/devtools/TestTarget.h"
 #include "game/inventory/ItemKinds.h"
+#include "game/inventory/ItemType.h"
 #include "game/items/ItemsReferencesMediator.h"
 #include "game/player/PlayerControllerNew.h"
 #include "tests/journeys/PlayerJourney.h"

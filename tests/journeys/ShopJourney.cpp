@@ -4,6 +4,7 @@
 #include "game/data/records/ApplesHolder.h"
 #include "game/data/records/GlobalDataHolder.h"
 #include "game/inventory/InventoryProvider.h"
+#include "game/inventory/ItemType.h"
 #include "game/shop/IStoreProvider.h"
 #include "game/shop/Promocodes.h"
 #include "game/shop/Shop.h"

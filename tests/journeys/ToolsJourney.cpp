@@ -11,6 +11,7 @@
 #include "game/devtools/cheats/CheatData.h"
 #include "game/devtools/overlays/FrameTimingDisplay.h"
 #include "game/inventory/InventoryProvider.h"
+#include "game/inventory/ItemType.h"
 #include "game/menu/dailybonus/DailyBonus.h"
 #include "game/menu/wheel/WheelOfFortuneModel.h"
 #include "game/minigames/eavesdropping/MinigameEavesdroppingFacade.h"

@@ -7,6 +7,7 @@
 #include "game/devtools/cheats/CheatPanel.h"
 #include "game/devtools/cheats/TabView.h"
 #include "game/inventory/InventoryProvider.h"
+#include "game/inventory/ItemType.h"
 #include "game/menu/RewardPanel.h"
 #include "game/quests/journal/QuestRewardPopupData.h"
 #include "game/shop/offers/OffersConfig.h"

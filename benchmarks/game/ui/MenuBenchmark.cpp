@@ -5,6 +5,7 @@
 #include "engine/ui/Canvas.h"
 #include "game/data/records/ApplesHolder.h"
 #include "game/data/records/GlobalDataHolder.h"
+#include "game/inventory/ItemType.h"
 #include "game/shop/IStoreProvider.h"
 #include "game/shop/ShopItemsConfigHolder.h"
 #include "game/skins/SkinsController.h"

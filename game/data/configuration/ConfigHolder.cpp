@@ -1,6 +1,7 @@
 #include "game/data/configuration/ConfigHolder.h"
 
 #include "engine/scene/ContentCheck.h"
+#include "game/inventory/ItemType.h"
 
 #define KEY(key, getter, Record, event) ContentCheck::AddRecord<Record>("resources/RemoteConfigs/" key ".json"),
 [[maybe_unused]] static const bool areChecked[] = {GAME_CONFIGURATION(KEY)};

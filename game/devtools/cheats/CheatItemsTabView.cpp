@@ -2,6 +2,7 @@
 
 #include "game/data/records/ApplesHolder.h"
 #include "game/inventory/InventoryProvider.h"
+#include "game/inventory/ItemType.h"
 
 REGISTER_COMPONENT(CheatItemsTabView)
 

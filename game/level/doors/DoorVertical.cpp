@@ -3,6 +3,7 @@
 #include "engine/scene/RegisterComponent.h"
 #include "game/core/audio/AudioEventSystem.h"
 #include "game/core/text/LocalizationTerms.h"
+#include "game/inventory/ItemType.h"
 #include "game/items/ItemsReferencesMediator.h"
 #include "game/items/ValveInteract.h"
 #include "game/level/SaveComponentModel.h"

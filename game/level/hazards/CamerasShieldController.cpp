@@ -4,6 +4,7 @@
 
 #include "game/core/text/LocalizationTerms.h"
 #include "game/inventory/InventoryProvider.h"
+#include "game/inventory/ItemType.h"
 #include "game/level/MinigamesMediator.h"
 #include "game/level/hazards/SecurityCameraController.h"
 #include "game/player/InputSystem.h"

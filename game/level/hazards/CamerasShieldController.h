@@ -1,9 +1,10 @@
 #pragma once
 
 #include "game/inventory/Damageable.h"
-#include "game/inventory/ItemType.h"
 #include "game/level/interaction/HighlightableObject.h"
 #include "game/player/IInteractable.h"
+
+enum class ItemType;
 
 class InputSystem;
 class MinigamesMediator;

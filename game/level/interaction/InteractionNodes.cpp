@@ -1,5 +1,6 @@
 #include "engine/animation/Tween.h"
 #include "engine/graph/Graph.h"
+#include "game/inventory/ItemType.h"
 #include "game/items/ItemsReferencesMediator.h"
 #include "game/level/interaction/InteractableFlow.h"
 #include "game/player/PlayerControllerNew.h"

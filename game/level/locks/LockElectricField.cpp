@@ -2,6 +2,7 @@
 
 #include "engine/scene/RegisterComponent.h"
 #include "engine/texts/Localisation.h"
+#include "game/inventory/ItemType.h"
 #include "game/level/MinigamesMediator.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/framework/WindowType.h"

@@ -1,6 +1,7 @@
 #include "game/level/locks/LockElectronic.h"
 
 #include "engine/scene/RegisterComponent.h"
+#include "game/inventory/ItemType.h"
 
 REGISTER_COMPONENT(LockElectronic)
 

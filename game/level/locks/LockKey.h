@@ -1,8 +1,9 @@
 #pragma once
 
 #include "game/inventory/Damageable.h"
-#include "game/inventory/ItemType.h"
 #include "game/level/locks/LockBase.h"
+
+enum class ItemType;
 
 class Item;
 class Rigidbody;
@@ -25,7 +26,7 @@ protected:
     virtual void HandleBulletInteraction();
     void MakeWay(); // what is left of it neither stops anybody nor can be used
 
-    ItemType _keyType = ItemType::None; // none: no key needed
+    ItemType _keyType{}; // none: no key needed
     bool _consumeKey = false; // otherwise it comes into the hands
     bool _hideOpenedLock = true; // otherwise it stays to be seen, out of reach
     bool _openWithShocker = false;

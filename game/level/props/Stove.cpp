@@ -3,6 +3,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/scene/RegisterComponent.h"
+#include "game/inventory/ItemType.h"
 #include "game/items/ItemsReferencesMediator.h"
 #include "game/items/Pot.h"
 #include "game/level/zones/CollisionProvider.h"

@@ -1,9 +1,10 @@
 #pragma once
 
 #include "engine/animation/Tween.h"
-#include "game/inventory/ItemType.h"
 #include "game/level/interaction/InteractableFlow.h"
 #include "game/ui/framework/View.h"
+
+enum class ItemType;
 
 class BackpackItem;
 class CollisionProvider;

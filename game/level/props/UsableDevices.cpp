@@ -5,6 +5,7 @@
 #include "engine/ui/Text.h"
 #include "game/core/audio/AudioEventSystem.h"
 #include "game/core/text/LocalizationTerms.h"
+#include "game/inventory/ItemType.h"
 #include "game/menu/GiftSpinnerController.h"
 #include "game/player/InputSystem.h"
 

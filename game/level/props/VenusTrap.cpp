@@ -3,6 +3,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/RegisterComponent.h"
+#include "game/inventory/ItemType.h"
 #include "game/items/BatteryRechargedGun.h"
 #include "game/items/CarryableItems.h"
 #include "game/items/ItemsReferencesMediator.h"

@@ -1,6 +1,7 @@
 #include "game/level/spawning/AppleAutoSpawner.h"
 
 #include "engine/base/Random.h"
+#include "game/inventory/ItemType.h"
 #include "game/items/ItemsReferencesMediator.h"
 
 REGISTER_COMPONENT(AppleAutoSpawner)

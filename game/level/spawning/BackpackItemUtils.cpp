@@ -1,5 +1,6 @@
 #include "game/level/spawning/BackpackItemUtils.h"
 
+#include "game/inventory/ItemType.h"
 #include "game/items/ItemsReferencesMediator.h"
 #include "game/ui/framework/ViewPool.h"
 

@@ -5,7 +5,8 @@
 #include "game/core/flow/ProcessController.h"
 #include "game/data/DataHolder.h"
 #include "game/data/configuration/CommonConfig.h"
-#include "game/inventory/ItemType.h"
+
+enum class ItemType;
 
 class BackpackItem;
 class ItemsReferencesMediator;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/core/constants/SkinRarity.h"
+#include "game/inventory/ItemType.h"
 #include "game/services/analytics/ResourceEvents.h"
 #include "game/services/analytics/SendAnalytics.h"
 #include "game/shop/ProductConcrete.h"

@@ -4,6 +4,7 @@
 #include "game/level/MinigamesMediator.h"
 #include "game/services/analytics/AnalyticHelpers.h"
 #include "game/services/analytics/SendAnalytics.h"
+#include "game/ui/framework/WindowType.h"
 
 SceneLoadedAnalyticHandler::SceneLoadedAnalyticHandler(SceneController& sceneController)
 {

@@ -1,6 +1,7 @@
 #include "game/levels/zovu/ConsoleLeverView.h"
 
 #include "engine/scene/RegisterComponent.h"
+#include "game/inventory/ItemType.h"
 #include "game/items/ItemsReferencesMediator.h"
 #include "game/level/interaction/InteractableFlow.h"
 #include "game/quests/engine/QuestPropertyDataHolder.h"

@@ -6,6 +6,7 @@
 #include "game/core/audio/AudioEventSystem.h"
 #include "game/core/flow/ILoader.h"
 #include "game/core/helpers/EntityExtensions.h"
+#include "game/inventory/ItemType.h"
 #include "game/items/ItemsReferencesMediator.h"
 #include "game/level/interaction/InteractableFlow.h"
 #include "game/level/zones/ColliderHandler.h"

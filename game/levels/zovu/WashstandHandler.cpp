@@ -5,6 +5,7 @@
 #include "engine/scene/RegisterComponent.h"
 #include "game/core/audio/AudioEventSystem.h"
 #include "game/core/flow/ILoader.h"
+#include "game/inventory/ItemType.h"
 #include "game/items/Duck.h"
 #include "game/items/ItemsReferencesMediator.h"
 #include "game/level/interaction/InteractableFlow.h"

@@ -1,13 +1,14 @@
 #pragma once
 
 #include "engine/base/Records.h"
-#include "game/inventory/ItemType.h"
+
+enum class ItemType;
 
 // A card of the reel: golden apples, skin boxes, or things of the type.
 struct RewardItem
 {
     int weight = 0;
-    ItemType itemType = ItemType::None;
+    ItemType itemType{};
     int count = 0;
     bool isCoins = false, isSkinbox = false;
 

@@ -8,6 +8,7 @@
 #include "game/core/pause/TimeManager.h"
 #include "game/core/text/LocalizationTerms.h"
 #include "game/data/configuration/ConfigHolder.h"
+#include "game/inventory/ItemType.h"
 #include "game/inventory/SpritesHolder.h"
 #include "game/menu/GiftSpinnerController.h"
 #include "game/services/InternetCheckerController.h"
@@ -15,6 +16,7 @@
 #include "game/ui/framework/ViewPool.h"
 #include "game/ui/framework/WindowBuilder.h"
 #include "game/ui/framework/WindowEvents.h"
+#include "game/ui/framework/WindowType.h"
 #include "game/ui/shell/feedback/UiTimerController.h"
 #include "game/ui/shell/widgets/PulsatingButton.h"
 

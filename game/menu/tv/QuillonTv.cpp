@@ -8,6 +8,7 @@
 #include "game/core/text/LocalizationTerms.h"
 #include "game/data/records/ApplesHolder.h"
 #include "game/inventory/InventoryProvider.h"
+#include "game/inventory/ItemType.h"
 #include "game/inventory/SpritesHolder.h"
 #include "game/menu/RewardPanel.h"
 #include "game/menu/tv/QuillonTvDataHolder.h"

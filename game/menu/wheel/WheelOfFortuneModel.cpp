@@ -7,6 +7,7 @@
 #include "game/data/configuration/ConfigHolder.h"
 #include "game/data/records/ApplesHolder.h"
 #include "game/inventory/InventoryProvider.h"
+#include "game/inventory/ItemType.h"
 #include "game/items/BackpackItem.h"
 #include "game/menu/RewardPanel.h"
 #include "game/services/ads/RewardedAdvert.h"

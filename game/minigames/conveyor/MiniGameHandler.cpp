@@ -2,6 +2,7 @@
 
 #include "engine/physics/Collider.h"
 #include "game/core/helpers/EntityExtensions.h"
+#include "game/inventory/ItemType.h"
 #include "game/items/ItemsReferencesMediator.h"
 #include "game/level/zones/ColliderHandler.h"
 #include "game/player/effects/HelpArrowMediator.h"

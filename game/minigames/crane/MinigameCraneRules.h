@@ -5,7 +5,8 @@
 #include "game/minigames/MinigameTask.h"
 #include "game/minigames/crane/CraneView.h"
 #include "game/minigames/crane/MinigameCraneFacade.h"
-#include "game/ui/framework/WindowType.h"
+
+enum class WindowType : int;
 
 // Base of whoever takes part in the crane game from its start until it is decided.
 class MinigameCraneHandler : public Object

@@ -4,7 +4,8 @@
 #include "game/minigames/guns/EnemyWaves.h"
 #include "game/minigames/guns/GunControls.h"
 #include "game/minigames/guns/GunViews.h"
-#include "game/ui/framework/WindowType.h"
+
+enum class WindowType : int;
 
 class CrossSceneObjectsHolder;
 class GunEnemyView;
@@ -35,7 +36,7 @@ public:
 // How a game's gun works, and what its enemies do to it.
 struct GunRules
 {
-    WindowType hud = WindowType::Undefined;
+    WindowType hud{};
     std::string theme, bullet, trail, shotSound;
     bool firesFromMuzzle = false; // or from the eye, along its line of sight
     AimLimits limits;

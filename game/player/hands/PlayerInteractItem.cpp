@@ -3,6 +3,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 #include "game/core/constants/Layers.h"
+#include "game/inventory/ItemType.h"
 #include "game/inventory/ItemsHolder.h"
 #include "game/items/BackpackItem.h"
 #include "game/items/ItemsReferencesMediator.h"

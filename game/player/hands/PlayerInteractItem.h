@@ -1,7 +1,8 @@
 #pragma once
 
 #include "engine/frame/Frame.h"
-#include "game/inventory/ItemType.h"
+
+enum class ItemType;
 
 class BackpackItem;
 class Camera;

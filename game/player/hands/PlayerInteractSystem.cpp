@@ -4,6 +4,7 @@
 #include "game/core/audio/AudioEventSystem.h"
 #include "game/core/constants/Layers.h"
 #include "game/core/helpers/Utilities.h"
+#include "game/inventory/ItemType.h"
 #include "game/inventory/ItemsHolder.h"
 #include "game/items/BackpackItem.h"
 #include "game/items/IGunItem.h"

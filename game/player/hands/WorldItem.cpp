@@ -5,6 +5,7 @@
 #include "game/core/constants/Layers.h"
 #include "game/core/text/LocalizationTerms.h"
 #include "game/inventory/IWorldItemDamageable.h"
+#include "game/inventory/ItemType.h"
 #include "game/items/ItemsReferencesMediator.h"
 #include "game/items/SkinBox.h"
 #include "game/level/interaction/InteractionBridge.h"

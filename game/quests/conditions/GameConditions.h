@@ -6,7 +6,8 @@
 #include "game/player/PlayerStateHolder.h"
 #include "game/quests/conditions/WatchingCondition.h"
 #include "game/quests/engine/QuestPropertyDataHolder.h"
-#include "game/ui/framework/WindowType.h"
+
+enum class WindowType : int;
 
 class MinigamesMediator;
 struct IWindowHandler;

@@ -1,5 +1,6 @@
 #include "game/quests/conditions/InventoryConditions.h"
 
+#include "game/inventory/ItemType.h"
 #include "game/items/ItemsReferencesMediator.h"
 #include "game/player/PlayerAction.h"
 #include "game/player/hands/PlayerInteractSystem.h"

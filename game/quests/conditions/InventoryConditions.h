@@ -1,8 +1,9 @@
 #pragma once
 
-#include "game/inventory/ItemType.h"
 #include "game/items/QuestObject.h"
 #include "game/quests/engine/QuestCondition.h"
+
+enum class ItemType;
 
 class BackpackItem;
 class Item;

@@ -4,6 +4,7 @@
 #include "game/core/flow/SceneController.h"
 #include "game/data/difficulty/DifficultyDataHolder.h"
 #include "game/data/records/ApplesHolder.h"
+#include "game/inventory/ItemType.h"
 #include "game/services/ads/RewardedAdvert.h"
 
 using QuestAttributeUtils::Contains;

@@ -1,3 +1,4 @@
+#include "game/inventory/ItemType.h"
 #include "game/items/ItemsReferencesMediator.h"
 #include "game/items/QuestObject.h"
 #include "game/player/PlayerAction.h"

@@ -1,5 +1,6 @@
 #include "engine/graph/GraphNode.h"
 #include "game/core/constants/Layers.h"
+#include "game/inventory/ItemType.h"
 #include "game/items/ItemsReferencesMediator.h"
 #include "game/player/PlayerControllerNew.h"
 

@@ -8,6 +8,7 @@
 #include "engine/scene/SceneManager.h"
 #include "engine/scene/Template.h"
 #include "game/data/configuration/ConfigHolderBase.h"
+#include "game/inventory/ItemType.h"
 #include "game/inventory/SpritesHolder.h"
 
 REGISTER_COMPONENT(AdvertView)

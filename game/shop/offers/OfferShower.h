@@ -7,7 +7,8 @@
 #include "game/menu/notifications/CommandManager.h"
 #include "game/player/RebornHandler.h"
 #include "game/shop/offers/OffersConfig.h"
-#include "game/ui/framework/WindowType.h"
+
+enum class WindowType : int;
 
 class GlobalDataHolder;
 class OffersDataHolder;
@@ -38,7 +39,7 @@ private:
 
     OffersDataHolder& _offersDataHolder;
     IWindowHandler& _windowHandler;
-    WindowType _currentShowingOffer = WindowType::Undefined;
+    WindowType _currentShowingOffer{};
     OfferPlaces _lockedOfferPlace = OfferPlaces::None;
     unsigned _queue = 0;
 };

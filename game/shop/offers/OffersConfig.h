@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/ui/framework/WindowType.h"
+enum class WindowType : int;
 
 // When an offer may come.
 enum class OfferPlaces
@@ -48,7 +48,7 @@ struct OfferConfig
     std::string productId;
     std::string relatedShopItemId; // the second product of a double offer
     std::string popupPrefabName; // the template that shows it
-    WindowType customWindowType = WindowType::Undefined; // Undefined: BaseOfferPopup
+    WindowType customWindowType{}; // Undefined: BaseOfferPopup
     bool operator==(const OfferConfig&) const = default;
 };
 BOOST_DESCRIBE_STRUCT(OfferConfig, (), (productId, relatedShopItemId, popupPrefabName, customWindowType))

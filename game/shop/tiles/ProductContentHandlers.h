@@ -1,7 +1,8 @@
 #pragma once
 
 #include "game/shop/tiles/ProductContentViews.h"
-#include "game/ui/framework/WindowType.h"
+
+enum class WindowType : int;
 
 class ShopItem;
 class SkinsController;
@@ -141,7 +142,7 @@ private:
 // The data of a button that leads to another window, one that sells or informs: {"windowType": "CitySkinShopMain"}
 struct RedirectButtonData
 {
-    WindowType windowType = WindowType::Undefined;
+    WindowType windowType{};
     std::string data; // what it opens with
 };
 BOOST_DESCRIBE_STRUCT(RedirectButtonData, (), (windowType, data))

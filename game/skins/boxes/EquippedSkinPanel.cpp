@@ -1,6 +1,7 @@
 #include "game/skins/boxes/EquippedSkinPanel.h"
 
 #include "game/ui/framework/WindowEvents.h"
+#include "game/ui/framework/WindowType.h"
 
 REGISTER_COMPONENT(EquippedSkinPanelView)
 

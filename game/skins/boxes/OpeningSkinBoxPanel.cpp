@@ -8,6 +8,7 @@
 #include "game/skins/SkinsController.h"
 #include "game/ui/framework/ViewPool.h"
 #include "game/ui/framework/WindowEvents.h"
+#include "game/ui/framework/WindowType.h"
 
 using namespace OpeningSkinBoxPanelEvents;
 

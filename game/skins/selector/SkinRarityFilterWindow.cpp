@@ -1,6 +1,7 @@
 #include "game/skins/selector/SkinRarityFilterWindow.h"
 
 #include "engine/animation/Tween.h"
+#include "game/ui/framework/WindowType.h"
 
 using namespace SkinRarityFilterWindowEvents;
 

@@ -2,7 +2,8 @@
 
 #include "engine/scene/RegisterComponent.h"
 #include "game/ui/framework/IWindowController.h"
-#include "game/ui/framework/WindowType.h"
+
+enum class WindowType : int;
 
 class Button;
 class ScenarioViewPool;
@@ -41,7 +42,7 @@ protected:
     virtual void BindInto(Container& scene, Container& own) = 0;
 
 private:
-    WindowType _type = WindowType::Undefined;
+    WindowType _type{};
     WindowAttributes _attributes;
     WindowCanvasConfig _canvasConfig;
     Ref<Canvas> _canvas;

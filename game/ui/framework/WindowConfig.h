@@ -2,7 +2,8 @@
 
 #include "engine/scene/Assets.h"
 #include "engine/ui/Canvas.h"
-#include "game/ui/framework/WindowType.h"
+
+enum class WindowType : int;
 
 // How a window is stacked, blocked, fitted to the screen and vetted. A view lists single values.
 enum class WindowAttribute
@@ -52,7 +53,7 @@ BOOST_DESCRIBE_STRUCT(WindowCanvasConfig, (),
 // Which template serves a window type.
 struct WindowConfig
 {
-    WindowType Type = WindowType::Undefined;
+    WindowType Type{};
     std::string Name;
 };
 BOOST_DESCRIBE_STRUCT(WindowConfig, (), (Type, Name))

@@ -1,9 +1,10 @@
 #pragma once
 
 #include "game/services/analytics/DesignEvents.h"
-#include "game/ui/framework/WindowType.h"
 
 #include <boost/describe/enum.hpp>
+
+enum class WindowType : int;
 
 // A window's button, as the analytics service is told. Sosial: one of the game's pages in the web.
 // clang-format off

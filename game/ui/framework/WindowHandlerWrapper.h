@@ -4,7 +4,8 @@
 #include "game/data/records/GlobalDataHolder.h"
 #include "game/ui/framework/OpenWindowValidators.h"
 #include "game/ui/framework/WindowHandler.h"
-#include "game/ui/framework/WindowType.h"
+
+enum class WindowType : int;
 
 class SpecialOfferModel;
 struct IDailyBonusShower;
@@ -29,7 +30,7 @@ BOOST_DESCRIBE_ENUM(WindowQueueCondition, None, UpdateAvailable, DeviceSuitabili
 // A popup that may come by itself after the start.
 struct WindowQueueSettings
 {
-    WindowType windowType = WindowType::Undefined;
+    WindowType windowType{};
     int Priority = 0; // higher ones open first
     WindowQueueCondition condition = WindowQueueCondition::None;
     bool skipOtherWindows = false; // nothing comes after it

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "game/ui/framework/WindowType.h"
-
 #include <any>
+
+enum class WindowType : int;
 
 // One wish for a window on its way through checks and queues. Whoever waits for it learns how it ended, also when it
 // got lost on the way.

@@ -4,6 +4,7 @@
 #include "game/core/pause/TimeManager.h"
 #include "game/level/furniture/IChest.h"
 #include "game/ui/framework/WindowEvents.h"
+#include "game/ui/framework/WindowType.h"
 
 REGISTER_COMPONENT(ChestView)
 

@@ -4,6 +4,7 @@
 #include "game/core/flow/SceneController.h"
 #include "game/core/text/LocalizationTerms.h"
 #include "game/ui/framework/WindowEvents.h"
+#include "game/ui/framework/WindowType.h"
 
 using PopupFinishGameEvents::BtnType;
 

@@ -3,6 +3,7 @@
 #include "engine/texts/Localisation.h"
 #include "game/player/AlienTabletController.h"
 #include "game/ui/framework/WindowEvents.h"
+#include "game/ui/framework/WindowType.h"
 
 REGISTER_COMPONENT(PopupNewsPaperView)
 

@@ -3,6 +3,8 @@
 #include "engine/texts/Localisation.h"
 #include "game/ai/IRebornPopupSource.h"
 #include "game/core/constants/Const.h"
+#include "game/data/records/ApplesHolder.h"
+#include "game/inventory/ItemType.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/player/RebornHandler.h"
 #include "game/services/InternetCheckerController.h"

@@ -2,6 +2,7 @@
 
 #include "engine/ui/Controls.h"
 #include "engine/ui/Text.h"
+#include "game/ui/framework/WindowType.h"
 
 REGISTER_COMPONENT(PopupTextView)
 

@@ -2,6 +2,7 @@
 
 #include "game/core/text/LocalizationTerms.h"
 #include "game/data/configuration/ConfigHolder.h"
+#include "game/ui/framework/WindowType.h"
 
 REGISTER_COMPONENT(PreAdTimerView)
 

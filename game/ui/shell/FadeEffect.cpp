@@ -1,5 +1,7 @@
 #include "game/ui/shell/FadeEffect.h"
 
+#include "game/ui/framework/WindowType.h"
+
 REGISTER_COMPONENT(FadeEffectView)
 
 void FadeEffectView::SetMask(float value)

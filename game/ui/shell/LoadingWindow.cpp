@@ -8,6 +8,7 @@
 #include "game/core/constants/Levels.h"
 #include "game/services/ads/IAdvertisementHandler.h"
 #include "game/ui/framework/WindowHandlerWrapper.h"
+#include "game/ui/framework/WindowType.h"
 
 REGISTER_COMPONENT(LoadingWindowView)
 REGISTER_COMPONENT(SpaceArcadeLoadingWindowView)

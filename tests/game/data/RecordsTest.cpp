@@ -3,6 +3,7 @@
 #include "game/DataMigrations.h"
 #include "game/data/records/ApplesHolder.h"
 #include "game/data/records/SettingsHolder.h"
+#include "game/inventory/ItemType.h"
 #include "game/player/ItemDataSaverHolder.h"
 #include "tests/Story.h"
 #include "tests/game/data/SavedGame.h"

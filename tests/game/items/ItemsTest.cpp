@@ -1,6 +1,8 @@
 #include "engine/physics/Rigidbody.h"
 #include "game/devtools/TestTarget.h"
+#include "game/inventory/ItemContainer.h"
 #include "game/inventory/ItemKinds.h"
+#include "game/inventory/ItemType.h"
 #include "game/inventory/SpritesHolder.h"
 #include "game/items/BatteryRechargedTrap.h"
 #include "game/items/Bullet.h"

@@ -1,6 +1,7 @@
 #include "game/core/audio/AudioEventSystem.h"
 #include "game/data/difficulty/DifficultyDataHolder.h"
 #include "game/inventory/InventoryProvider.h"
+#include "game/inventory/ItemType.h"
 #include "game/items/Bullet.h"
 #include "game/level/hazards/CamerasShieldController.h"
 #include "game/level/hazards/ElectricFloorController.h"

@@ -2,6 +2,7 @@
 #include "engine/graph/Graph.h"
 #include "engine/scene/RegisterComponent.h"
 #include "game/data/records/GlobalDataHolder.h"
+#include "game/inventory/ItemType.h"
 #include "game/items/ItemsReferencesMediator.h"
 #include "game/level/doors/DoorBase.h"
 #include "game/level/furniture/SecretQuest.h"

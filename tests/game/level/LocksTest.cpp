@@ -1,4 +1,5 @@
 #include "game/inventory/InventoryProvider.h"
+#include "game/inventory/ItemType.h"
 #include "game/inventory/ItemsHolder.h"
 #include "game/level/doors/DoorRegular.h"
 #include "game/level/doors/LaboratoryDoors.h"

@@ -5,6 +5,7 @@
 #include "game/core/audio/AudioEventSystem.h"
 #include "game/data/records/GlobalDataHolder.h"
 #include "game/inventory/InventoryProvider.h"
+#include "game/inventory/ItemType.h"
 #include "game/inventory/ItemsHolder.h"
 #include "game/items/BatteryRechargedGun.h"
 #include "game/items/CarryableItems.h"

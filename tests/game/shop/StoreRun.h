@@ -4,6 +4,7 @@
 #include "game/ZanthorProjectInstaller.h"
 #include "game/data/records/ApplesHolder.h"
 #include "game/inventory/InventoryProvider.h"
+#include "game/inventory/ItemType.h"
 #include "game/shop/IStoreProvider.h"
 #include "tests/game/data/SaveFolder.h"
 

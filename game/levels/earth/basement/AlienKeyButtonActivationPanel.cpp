@@ -8,6 +8,7 @@
 #include "game/core/helpers/Utilities.h"
 #include "game/core/text/LocalizationTerms.h"
 #include "game/inventory/ItemKinds.h"
+#include "game/inventory/ItemType.h"
 #include "game/items/AlienKey.h"
 #include "game/items/ItemsReferencesMediator.h"
 #include "game/level/locks/LockDataHolder.h"

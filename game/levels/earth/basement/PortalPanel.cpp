@@ -10,6 +10,7 @@
 #include "game/core/audio/AudioEventSystem.h"
 #include "game/core/text/LocalizationTerms.h"
 #include "game/inventory/ItemKinds.h"
+#include "game/inventory/ItemType.h"
 #include "game/items/AlienKey.h"
 #include "game/items/ItemsReferencesMediator.h"
 #include "game/level/locks/LockDataHolder.h"

@@ -5,6 +5,7 @@
 #include "game/inventory/InventoryMapper.h"
 #include "game/inventory/InventoryProvider.h"
 #include "game/inventory/Item.h"
+#include "game/inventory/ItemType.h"
 #include "game/inventory/ItemsHolder.h"
 #include "game/inventory/Map.h"
 #include "game/player/InputSystem.h"

@@ -3,7 +3,8 @@
 #include "engine/animation/Animator.h"
 #include "game/level/furniture/IChest.h"
 #include "game/player/IInteractable.h"
-#include "game/ui/framework/WindowType.h"
+
+enum class WindowType : int;
 
 class InputSystem;
 class InventoryMapper;

@@ -2,6 +2,7 @@
 
 #include "engine/physics/Physics.h"
 #include "game/core/audio/AudioEventSystem.h"
+#include "game/inventory/ItemType.h"
 #include "game/items/Bullet.h"
 #include "game/items/ItemsReferencesMediator.h"
 #include "game/level/markers/HintModel.h"

@@ -4,6 +4,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Rigidbody.h"
 #include "game/core/audio/AudioEventSystem.h"
+#include "game/inventory/ItemType.h"
 #include "game/inventory/ItemsHolder.h"
 #include "game/level/markers/HintModel.h"
 #include "game/levels/earth/spaceport/EnergyCells.h"

@@ -10,6 +10,7 @@
 #include "game/core/text/LocalizationTerms.h"
 #include "game/data/configuration/ConfigHolder.h"
 #include "game/data/difficulty/DifficultyDataHolder.h"
+#include "game/inventory/ItemType.h"
 #include "game/items/ItemsReferencesMediator.h"
 #include "game/level/markers/HintModel.h"
 #include "game/level/spawning/NpcLevelSpawner.h"

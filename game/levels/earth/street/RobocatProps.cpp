@@ -8,6 +8,7 @@
 #include "game/core/helpers/EntityExtensions.h"
 #include "game/core/scene/CrossSceneObjectsHolder.h"
 #include "game/core/text/LocalizationTerms.h"
+#include "game/inventory/ItemType.h"
 #include "game/items/ItemsReferencesMediator.h"
 #include "game/level/hazards/SecurityCameraController.h"
 #include "game/level/locks/LockDataHolder.h"

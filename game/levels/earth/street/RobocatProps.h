@@ -4,13 +4,14 @@
 #include "engine/physics/Occupants.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/inventory/Damageable.h"
-#include "game/inventory/ItemType.h"
 #include "game/level/MinigamesMediator.h"
 #include "game/levels/LevelConditions.h"
 #include "game/player/hands/HeldItem.h"
 #include "game/player/hands/WorldItem.h"
 #include "game/quests/engine/QuestStatusHolder.h"
 #include "game/ui/framework/View.h"
+
+enum class ItemType;
 
 class CrossSceneObjectsHolder;
 class ItemsHolder;
@@ -66,7 +67,7 @@ private:
     Ref<InteractableFlow> keyCardSwitch; // "CamerasActive", "AwaitingKey", "Unlocked"
     Ref<SceneObject> keyCardObject;
     Ref<ClipPlayer> platformAnimation; // once it is down
-    ItemType keyItem = ItemType::None;
+    ItemType keyItem{};
     float platformLoweredY = 0, platformMoveTime = 3; // metres in the world, seconds
     Ref<SceneObject> loweredNavmeshLinks, navMeshSurfaceHolder; // there only while it is down
     std::string lockUid; // under which it is saved that the card was given
@@ -125,7 +126,7 @@ private:
     void Hum();
 
     std::vector<Ref<SceneObject>> workingEffects;
-    ItemType fuelItem = ItemType::None;
+    ItemType fuelItem{};
     std::shared_ptr<Work> _soundRoutine;
     BOOST_DESCRIBE_CLASS(RovereRobocatGenerator, (RovereMachine), (), (), (workingEffects, fuelItem))
 };
@@ -163,7 +164,7 @@ private:
 
     std::vector<Ref<RovereRobocatComputerScreen>> screens;
     Ref<ClipPlayer> buttonLidAnimation;
-    ItemType memoryChipItem = ItemType::None;
+    ItemType memoryChipItem{};
     IMinigameFacade* _minigameFacade = nullptr;
     Ref<InteractableFlow> _generator;
     Status _status = None;

@@ -1,6 +1,7 @@
 #include "engine/render/Camera.h"
 #include "engine/scene/Template.h"
 #include "game/data/records/ApplesHolder.h"
+#include "game/inventory/ItemType.h"
 #include "game/levels/space/enemies/LaserProjectiles.h"
 #include "game/levels/space/enemies/SpaceObstacles.h"
 #include "game/levels/space/ship/PlayerSpaceShipMovement.h"

@@ -1,5 +1,6 @@
 #include "engine/physics/Rigidbody.h"
 #include "engine/render/Camera.h"
+#include "game/inventory/ItemType.h"
 #include "game/items/ItemsReferencesMediator.h"
 #include "game/items/SkinBox.h"
 #include "game/level/props/BrokenGlass.h"

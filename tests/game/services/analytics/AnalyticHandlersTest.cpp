@@ -1,3 +1,4 @@
+#include "game/inventory/ItemType.h"
 #include "game/level/MinigamesMediator.h"
 #include "game/levels/analytics/AnalyticEventSources.h"
 #include "game/quests/engine/QuestStatusHolder.h"
