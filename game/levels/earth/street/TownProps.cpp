@@ -7,6 +7,7 @@
 #include "engine/scene/RegisterComponent.h"
 #include "game/core/audio/AudioEventSystem.h"
 #include "game/core/text/LocalizationTerms.h"
+#include "game/inventory/ItemType.h"
 #include "game/items/ItemsReferencesMediator.h"
 #include "game/level/interaction/InteractableFlow.h"
 #include "game/levels/earth/house/HouseMechanisms.h"
