@@ -43,7 +43,7 @@ namespace
             "the time is up", [&] { return lever.State().State == State::Ending; }, 4000);
         game.Step(20);
         game.TakePicture("Lever3");
-        game.Press("Close");
+        game.Key("X", 2);
         game.Step(2);
         EXPECT_EQ(outcome, EndGameReason::Lose) << "the result stands";
     }
