@@ -72,7 +72,7 @@ void DoorAutomatic::ShowLockedOnHud() const
 
 void DoorAutomatic::Come(::SceneObject& guest)
 {
-    if (_objectsInside.Get().size() == 1)
+    if (_objectsInside.Get().size() == 1 || IsLockedByLock()) // whom it refused doesn't keep others in
         Receive(guest);
 }
 

@@ -254,7 +254,9 @@ namespace
         };
         EXPECT_FALSE(opensFor(-1));
         EXPECT_TRUE(door.IsLockedByLock());
-        EXPECT_TRUE(opensFor(1)) << "from inside";
+        Author(stage,
+            R"({"tag": "Drone", "position": [0, 21, -1], "components": [{"BoxCollider": {}}, {"Rigidbody": {"isKinematic": true}}]})");
+        EXPECT_TRUE(opensFor(1)) << "from inside, while somebody waits outside";
         EXPECT_TRUE(stage.Get<LockDataHolder>().IsUnlocked("laboratory"));
         EXPECT_TRUE(opensFor(-1));
     }
