@@ -81,10 +81,10 @@ void DoorAutomatic::Receive(::SceneObject& guest)
     Notice(guest);
     if (ProcessCustomOpenLogic(guest))
         return;
-    if (IsLockedByLock())
-        OnOpenFailed();
-    else
+    if (!IsLockedByLock())
         Open();
+    else if (EntityExtensions::IsPlayer(guest))
+        OnOpenFailed(); // nobody else reads it
 }
 
 void DoorAutomatic::Leave(::SceneObject& guest)

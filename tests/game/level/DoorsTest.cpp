@@ -254,8 +254,12 @@ namespace
         };
         EXPECT_FALSE(opensFor(-1));
         EXPECT_TRUE(door.IsLockedByLock());
-        Author(stage,
-            R"({"tag": "Drone", "position": [0, 21, -1], "components": [{"BoxCollider": {}}, {"Rigidbody": {"isKinematic": true}}]})");
+        stage.HidePlayer();
+        stage.WaitUntilGone("It's locked");
+        Author(stage, R"({"tag": "Drone", "position": [0, 21, -1],
+            "components": [{"BoxCollider": {}}, {"Rigidbody": {"isKinematic": true}}]})");
+        stage.Seconds(0.5);
+        EXPECT_FALSE(stage.Sees("It's locked")) << "nobody tells him what a drone can't open";
         EXPECT_TRUE(opensFor(1)) << "from inside, while somebody waits outside";
         EXPECT_TRUE(stage.Get<LockDataHolder>().IsUnlocked("laboratory"));
         EXPECT_TRUE(opensFor(-1));
