@@ -9,6 +9,7 @@
 #include "game/shop/SoftCoinHolder.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/framework/WindowType.h"
+#include "game/ui/shell/GenericCoinsPopupOpenData.h"
 
 namespace
 {
@@ -172,7 +173,13 @@ Task<bool> StoreProviderConcrete::Purchase(Product product)
         co_return false;
     }
     _softCoinHolder.Pay(*product); // in one call with the goods: neither reaches the disk without the other
+    Object buyer;
+    bool isInChest = false;
+    _inventoryProvider.PayoutInventoryFullEvent.Add(&buyer, [&] { isInChest = true; });
     const SellSimilarSkinsPopupData soldBack = _payoutProvider.GiveProduct(*product);
+    if (isInChest)
+        _windowHandler.OpenWindow(
+            WindowType::GenericCoinsPopup, GenericCoinsPopupOpenData::Notice("POP_TEXT_SENT_TO_CHEST"));
     if (!soldBack.SkinNames.empty())
         _windowHandler.OpenWindow(WindowType::SellSimilarSkins, soldBack);
     _analyticProvider.GetEvent<IBuyItemDesignAe>().Publish(product->id);

@@ -15,4 +15,12 @@ struct GenericCoinsPopupOpenData
     std::string BodyKey;
     int Coins = 0;
     bool PauseGame = false;
+
+    static GenericCoinsPopupOpenData Notice(std::string bodyKey) // one button: he has read it
+    {
+        GenericCoinsPopupOpenData notice;
+        notice.GreenButtonKey = "POP_BUT_GOT_IT";
+        notice.BodyKey = std::move(bodyKey);
+        return notice;
+    }
 };
