@@ -96,7 +96,7 @@ namespace
         journey.Press("Tools");
         journey.Step(40);
         journey.Press("180 "); // a gun
-        journey.WaitFor("The rest is in the chest");
+        journey.WaitFor("Your inventory is full. The rest is in the chest");
         journey.TakePicture("ShopChest");
         journey.Press("Got it");
         EXPECT_TRUE(inventory.ContainsInInventory(ItemType::AppleGun, InventoryType::Chest));
