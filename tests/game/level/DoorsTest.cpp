@@ -244,15 +244,16 @@ namespace
         auto& door = *Hang(stage, "LaboratoryDoor", R"({"template": "CodeTerminal", "position": [2.5, 0, -1.5],
             "components": [{"LockCodeTerminal": {"uid": "laboratory", "lockTarget": "door"}}]})")
                           .FindInChildren<DoorAutomatic>();
-        const auto opensFor = [&](float side)
+        const auto opensFor = [&](float side, float aside = 0)
         {
             stage.HidePlayer();
             stage.Seconds(2);
-            stage.PlacePlayer(open + Vector3{0, 0, side});
+            stage.PlacePlayer(open + Vector3{aside, 0, side});
             stage.Seconds(2);
             return door.IsOpened();
         };
         EXPECT_FALSE(opensFor(-1));
+        EXPECT_FALSE(opensFor(-0.6f, -0.9f)) << "who walks past";
         EXPECT_TRUE(door.IsLockedByLock());
         stage.HidePlayer();
         stage.WaitUntilGone("It's locked");
