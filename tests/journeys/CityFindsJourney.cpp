@@ -1,4 +1,6 @@
 #include "game/level/locks/LockCode.h"
+#include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 #include "tests/journeys/LevelJourney.h"
 
 // What no quest leads to in the city and the laboratory: whoever looks round finds it by himself.
@@ -22,6 +24,17 @@ namespace
         game.Pick("LabBlaster");
         game.TakePicture("ToolRoom");
         game.GoTo({17, 0, 16.6f}); // and out again
+    }
+
+    TEST(CityFinds, ItsCameraCanBeSwitchedOff)
+    {
+        LevelJourney game("RoviZav");
+        game.Step(60);
+        game.Use(game.Find("toolShield"));
+        game.Until(
+            "the wires are there", [&] { return game.Get<IWindowHandler>().IsOpen(WindowType::MiniGameWiresCameras); });
+        game.Step(60);
+        game.TakePicture("ToolWires");
     }
 
     TEST(CityFinds, AGunForSowingStandsUnderTheMuseumsRoof)
