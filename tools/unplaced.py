@@ -1,9 +1,10 @@
 #!/usr/bin/env python3
-"""unplaced.py: lists the components and templates that no scene shows to players, and what else names them: scenes
-for whoever works on the game, settings, what is sold or won.
+"""unplaced.py: lists the components and templates that no player meets, and the scenes for whoever works on the game in
+which they stand.
 
-Whatever a scene's files name is followed: templates, graphs, lists of windows, what lies about, what quests give. A
-template that code names counts as shown: nothing here knows when that code runs.
+What players meet begins with all other scenes, and with what is sold, won or set up in settings and remote configs.
+Whatever those files name is followed: templates, graphs, lists of windows, what lies about, what quests give. What code
+names counts as met, too: nothing here knows when that code runs.
 """
 import json
 import pathlib
@@ -50,11 +51,11 @@ source = "\n".join(
     path.read_text() for folder in ["engine", "game"] for path in sorted((root / folder).rglob("*")) if path.is_file())
 components = re.findall(r"^REGISTER_COMPONENT\((\w+)\)", source, re.M)
 templates = [path.stem for path in sorted((content / "templates").rglob("*.json"))]
-literals = set(re.findall(r'"(\w+)"', source)) | {name for name in templates if "-" in name}  # kind-name: see AssetCatalogProvider
-configs = {
-    path.stem: set(strings(json.loads(path.read_text())))
-    for folder in ["settings", "resources"] for path in sorted((content / folder).rglob("*.json"))
-    if path.stem not in files and path.stem != "ItemSprites"}  # every item has a picture
+named_by_code = set(re.findall(r'"(\w+)"', source)) & set(templates)
+named_by_code |= {name for name in templates if "-" in name}  # kind and value: see AssetCatalogProvider
+configs = [
+    path for folder in ["settings", "resources"] for path in sorted((content / folder).rglob("*.json"))
+    if path.stem != "ItemSprites"]  # every item has a picture
 
 
 def held(scene):
@@ -62,11 +63,13 @@ def held(scene):
 
 
 met = set().union(*(held(scene) for scene in scenes if scene not in workshops))
-met |= reach(literals & set(templates), files)
+met |= reach(named_by_code, files)
+met |= reach([name for path in configs for name in strings(json.loads(path.read_text()))], files)
+met |= set(re.findall(r"\bAdd<(\w+)>", source))
 tried = {scene: held(scene) for scene in scenes if scene in workshops}
 for title, names in [("Components", components), ("Templates", templates)]:
     missing = sorted(name for name in names if name not in met)
     print(f"{title}: {len(missing)} of {len(names)}")
     for name in missing:
-        places = [place for place, named in (tried | configs).items() if name in named]
+        places = [scene for scene in tried if name in tried[scene]]
         print(f"  {name}" + (f"  ({', '.join(places)})" if places else ""))
