@@ -91,6 +91,5 @@ void QuestRewardHandler::OnWindowClosed(WindowType)
         return ShowNext();
     _windowHandler.CloseWindowEvent().Remove(this, &QuestRewardHandler::OnWindowClosed);
     if (std::exchange(_inventoryFull, false))
-        _windowHandler.OpenWindow(
-            WindowType::GenericCoinsPopup, GenericCoinsPopupOpenData::Notice("POP_TEXT_SENT_TO_CHEST"));
+        _windowHandler.OpenWindow(WindowType::GenericCoinsPopup, GenericCoinsPopupOpenData::SentToChest());
 }

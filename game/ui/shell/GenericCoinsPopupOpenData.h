@@ -16,11 +16,11 @@ struct GenericCoinsPopupOpenData
     int Coins = 0;
     bool PauseGame = false;
 
-    static GenericCoinsPopupOpenData Notice(std::string bodyKey) // one button: he has read it
+    static GenericCoinsPopupOpenData SentToChest() // what was given found no room in the pockets
     {
         GenericCoinsPopupOpenData notice;
         notice.GreenButtonKey = "POP_BUT_GOT_IT";
-        notice.BodyKey = std::move(bodyKey);
+        notice.BodyKey = "POP_TEXT_SENT_TO_CHEST";
         return notice;
     }
 };
