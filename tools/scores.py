@@ -16,7 +16,7 @@ instruments = {
     "log": {"soft": 0.75, "octaves": -1, "wave": "Triangle", "attack": 0.008, "decay": 0.4, "release": 0.25, "cutoff": 1200, "volume": 0.46},
     "clarinet": {"low": "G4", "wave": "Square", "attack": 0.04, "release": 0.14, "cutoff": 1000, "wobble": 4.5, "wobblePitch": 0.08, "volume": 0.2},
     "bassoon": {"low": "G3", "octaves": -1, "wave": "Square", "attack": 0.03, "release": 0.12, "cutoff": 520, "wobble": 4, "wobblePitch": 0.06, "volume": 0.27},
-    "flute": {"wave": "Sine", "attack": 0.09, "release": 0.3, "wobble": 4, "wobbleVolume": 0.2, "volume": 0.13},
+    "flute": {"wave": "Sine", "attack": 0.09, "release": 0.3, "wobble": 4, "wobbleVolume": 0.2, "volume": 0.17},
     "horn": {"octaves": -1, "wave": "Saw", "attack": 0.05, "release": 0.15, "cutoff": 900, "wobble": 5, "wobblePitch": 0.08, "volume": 0.26},
     "bell": {"low": "A5", "echo": 1, "wave": "Sine", "attack": 0.004, "decay": 0.4, "release": 0.5, "volume": 0.14},
     "celesta": {"soft": 0.8, "wave": "Sine", "attack": 0.004, "decay": 0.5, "release": 0.4, "volume": 0.26},
@@ -24,10 +24,10 @@ instruments = {
     "harp": {"low": "C4", "soft": 0.7, "wave": "Triangle", "attack": 0.006, "decay": 0.35, "release": 0.3, "cutoff": 1800, "volume": 0.13},
     "pluck": {"low": "F3", "wave": "Triangle", "attack": 0.006, "decay": 0.13, "release": 0.12, "cutoff": 1500, "volume": 0.16},
     "pulse": {"low": "E3", "soft": 0.6, "wave": "Saw", "attack": 0.006, "decay": 0.12, "release": 0.08, "cutoff": 1100, "volume": 0.2},
-    "pad": {"low": "F3", "wave": "Triangle", "attack": 0.35, "release": 0.6, "cutoff": 800, "volume": 0.075},
+    "pad": {"low": "F3", "wave": "Triangle", "attack": 0.35, "release": 0.6, "cutoff": 800, "volume": 0.062},
     "bass": {"low": "C2", "wave": "Triangle", "attack": 0.012, "decay": 0.7, "release": 0.05, "cutoff": 700, "volume": 0.42},
     "shears": {"low": "C4", "wave": "Noise", "attack": 0.003, "decay": 0.015, "release": 0.02, "volume": 0.12},
-    "drum": {"low": "G1", "wave": "Sine", "attack": 0.003, "decay": 0.09, "release": 0.08, "volume": 0.7},
+    "drum": {"low": "G1", "wave": "Sine", "attack": 0.003, "decay": 0.09, "release": 0.08, "volume": 0.55},
 }
 
 # Lines that any theme may use, by the steps of its bars.
