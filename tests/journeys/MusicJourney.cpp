@@ -16,6 +16,7 @@ namespace
                 theme + " is heard", [&] { return game.Get<IAudioSystem>().CurrentThemeClip() == theme; }, 60);
         };
         untilHeard("event:/Themes/Level3/LevelThreeTheme");
+        game.Step(60); // by then he has been put to his start
         const std::size_t signs = game.GetScene().FindAll<Hint>().size();
         game.Get<PlayerControllerNew>().SetPositionAndRotation({-12, 0, 18}, {});
         untilHeard("event:/Level3/ThemeGreenHouse");
@@ -44,6 +45,7 @@ namespace
         untilHeard("departure");
         game.Press("Skip");
         game.WaitFor("Fly", 600);
+        game.Press("Fly");
         films.PlayEndCinematic();
         untilHeard("landing");
     }
