@@ -60,6 +60,7 @@ namespace
     bool isMasterAskedFor = false;
     double untilNextTry = 0; // to open a device
     bool isWorldHeld = false;
+    std::map<AudioEventId, double> leftAt; // seconds; by long loops
     Vector3 listener, listenerRight = Vector3::right;
 
     // What a snapshot that plays makes of a bus.
@@ -195,9 +196,11 @@ namespace
     }
 }
 
+// A long loop goes on where it was left: whoever leaves a place often would only ever hear how its music begins.
 void AudioInstance::Start()
 {
-    time = 0;
+    const auto left = leftAt.find(id);
+    time = left == leftAt.end() ? 0 : left->second;
     fade = 1;
     state = AudioState::Playing;
     isPaused = isHeld = false;
@@ -205,6 +208,9 @@ void AudioInstance::Start()
 
 void AudioInstance::Stop(bool allowFadeOut)
 {
+    constexpr float longest = 60; // seconds; what is shorter begins anew
+    if (state == AudioState::Playing && event->kind == AudioEventKind::Looping && event->GetLength() > longest)
+        leftAt[id] = time;
     if (state != AudioState::Stopped)
         state = allowFadeOut ? AudioState::Stopping : AudioState::Stopped;
 }
@@ -245,6 +251,7 @@ void Audio::End()
     banks.clear();
     isMasterAskedFor = isWorldHeld = false;
     buses.clear();
+    leftAt.clear();
 }
 
 void Audio::Update(double seconds, bool isGamePaused)

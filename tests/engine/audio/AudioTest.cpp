@@ -23,7 +23,7 @@ namespace
                 "event:/Music": {"kind": "Looping", "bus": "bus:/Themes", "length": 1,
                     "parameters": {"gamePaused": {"volume": 0.5}}, "tones": [{"duration": 1, "release": 0}]},
                 "event:/Fire": {"kind": "Looping", "is3D": true, "length": 1, "tones": [{"duration": 1, "release": 0}]},
-                "event:/Step": {"variants": 2, "tones": [{"duration": 0.1}]},
+                "event:/Theme": {"kind": "Looping", "length": 90}, "event:/Step": {"variants": 2, "tones": [{"duration": 0.1}]},
                 "snapshot:/Quiet": {"isSnapshot": true, "snapshot": {"bus:/Sounds": 0.25}}}})");
             Files::Write(_folder / "audio" / "Shared.json", R"({"events": {"event:/Shared": {"length": 1}}})");
             Files::Write(_folder / "audio" / "Level.json",
@@ -226,6 +226,18 @@ namespace
         EXPECT_DOUBLE_EQ(film->time, 0.125) << "begun in the pause: it belongs to what is shown there";
         Audio::Update(0.25);
         EXPECT_DOUBLE_EQ(fire->time, 0.75);
+    }
+
+    TEST_F(AudioTest, LongMusicGoesOnWhereItWasLeft)
+    {
+        for (const auto& [path, goesOnAt] : std::map<std::string, double>{{"event:/Music", 0}, {"event:/Theme", 0.5}})
+        {
+            const auto first = Play(path);
+            Audio::Update(0.5);
+            first->Stop();
+            Audio::Update(0.25); // fades out
+            EXPECT_EQ(Play(path)->time, goesOnAt) << path;
+        }
     }
 
     TEST_F(AudioTest, VariantsTakeTurns)
