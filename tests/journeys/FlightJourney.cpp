@@ -74,7 +74,7 @@ namespace
         EXPECT_GT(flight.ship.PhysicsBody().GetVelocity().z, 10);
     }
 
-    // At once: what stands in the sections before the last one is gone.
+    // Through all sections at once: only the last one is still there.
     void EnterLastFight(PilotJourney& flight)
     {
         Collider& hull = *flight.ship.GetObject().Find<Collider>();
@@ -181,7 +181,7 @@ namespace
             looking += Fly(Course::LastFight, FirstSeed() + i, true).isHome;
             swaying += Fly(Course::LastFight, FirstSeed() + i, false).isHome;
         }
-        EXPECT_GE(looking, swaying * 2);
+        EXPECT_GT(looking, swaying * 2);
     }
 
     // It never ends: how long they last.
@@ -195,7 +195,7 @@ namespace
             looking += Fly(Course::Arcade, FirstSeed() + i, true).seconds;
             swaying += Fly(Course::Arcade, FirstSeed() + i, false).seconds;
         }
-        EXPECT_GE(looking, swaying * 2);
+        EXPECT_GT(looking, swaying * 2);
     }
 
     // MINUTES=60 ./test Pilots.Endless: waves go on and on, and leave nothing behind.
