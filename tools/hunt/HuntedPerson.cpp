@@ -464,6 +464,7 @@ bool HuntedPerson::ShutDoor()
     const SceneObject* aim = _game.Get<PlayerRaycaster>().FoundTarget.Get();
     const bool isInHand = aim == _door.Get();
     Input::Key("E", isInHand);
+    _useUntil = _now + 0.06;
     if (isInHand || _now - _doorAt > 1)
         _door = nullptr, _doorAt = _now;
     return true;

@@ -309,7 +309,9 @@ void Ridazizu::StartWalkToNoise(const Vector3& position, NoiseSource source)
 {
     const int level = Const::NoiseSourceLevels(source);
     const StateAiType kind = CurrentState().StateType();
-    if (_disableAI || !GetObject().IsActive() || IsTraversingOffMeshLink() || level == 0
+    const bool isDizzy = kind == StateAiType::IdleWaiting
+        && (PreviousEnemyState() == EnemyState::Stunned || PreviousEnemyState() == EnemyState::Paralyzed);
+    if (_disableAI || !GetObject().IsActive() || (isDizzy && level < 3) || IsTraversingOffMeshLink() || level == 0
         || kind == StateAiType::CatchPlayer || kind == StateAiType::UseElevator || kind == StateAiType::WaitElevator
         || isIgnorePlayer || (_currentLevelName == Scenes::Level1 && !IsPlayerInYard()))
         return;
