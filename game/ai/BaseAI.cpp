@@ -19,7 +19,7 @@ namespace
     constexpr float groundDistance = 1.5f;
     constexpr float arrivalDistance = 0.3f;
     constexpr double graceTime = 1.2, memory = 3; // seconds
-    constexpr float startledTime = 0.8f;
+    constexpr float startledTime = 0.5f;
     constexpr float creepingSight = 0.6f;
     constexpr float shoulderWidth = 0.8f, shoveSpeed = 2.5f; // from middle to middle; metres per second
     constexpr float armLength = 1.7f, highestReach = 1.6f; // from feet to feet

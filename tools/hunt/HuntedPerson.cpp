@@ -445,7 +445,7 @@ void HuntedPerson::DropTrap()
 // One that he has just come through.
 bool HuntedPerson::ShutDoor()
 {
-    if (_habit != Habit::Doors || !_isFleeing)
+    if (_habit != Habit::Doors || !_isFleeing || !_known.isAlarm)
         return false;
     const auto middle = [](const SceneObject& leaf)
     { return leaf.TransformPoint(leaf.Find<Collider>() != nullptr ? leaf.Find<Collider>()->GetCenter() : Vector3()); };
