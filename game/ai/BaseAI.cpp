@@ -21,7 +21,6 @@ namespace
     constexpr double graceTime = 1.2, memory = 3; // seconds
     constexpr float startledTime = 0.5f;
     constexpr float creepingSight = 0.6f;
-    constexpr float shoulderWidth = 0.8f, shoveSpeed = 2.5f; // from middle to middle; metres per second
     constexpr float armLength = 1.7f, highestReach = 1.6f; // from feet to feet
     constexpr float lyingLow = 0.7f; // who moves no farther stays where he was given up
 }
@@ -90,7 +89,6 @@ void BaseAI::OnFrame()
         _isHeldUp = false;
         SetAnimation(_animation);
     }
-    GiveWay();
 }
 
 void BaseAI::HoldUp(float seconds)
@@ -98,18 +96,6 @@ void BaseAI::HoldUp(float seconds)
     _heldUpUntil = FrameLoop::Current().GetClock().time + double(seconds);
     if (!std::exchange(_isHeldUp, true) && _animation != AnimState::None)
         SetAnimation(_animation);
-}
-
-// Whoever is knocked out in a doorway lets himself be shoved through it.
-void BaseAI::GiveWay()
-{
-    const StateAiType kind = _currentState->StateType();
-    if ((!::IsStunned(kind) && !::IsParalyzed(kind)) || !_navAgent || !PlayerController)
-        return;
-    Vector3 way = GetTransform().GetPosition() - PlayerController->GetTransform().GetPosition();
-    const float height = std::abs(std::exchange(way.y, 0));
-    if (height < _navAgent->height && way.Length() < shoulderWidth)
-        _navAgent->Move(way.Normalized() * (shoveSpeed * float(FrameLoop::Current().GetClock().step)));
 }
 
 // A foot comes down at the start and in the middle of either clip.

@@ -191,7 +191,6 @@ private:
     };
     void CheckStateChange(BaseAI& npc, ::State& state);
     void PlaySteps();
-    void GiveWay();
 
     AudioEventReference stepSound; // warns the player of him
     int _steps = 0; // of the walk or run that he is shown in

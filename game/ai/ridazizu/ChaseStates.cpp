@@ -50,8 +50,8 @@ Routine RidazizuChasePlayerState::Start()
     const Vector3 start = ridazizu.GetTransform().GetPosition();
     StuckTest stuckTest;
     int patience = longestPatience;
-    double knownAt = FrameLoop::Current().GetClock().time;
-    ridazizu.SetNoiseLocation(Value->GetTransform().GetPosition());
+    const double begunAt = FrameLoop::Current().GetClock().time;
+    double knownAt = begunAt;
     while (Value
         && Distance(ridazizu.GetTransform().GetPosition(), Value->GetTransform().GetPosition())
             < ridazizu.DistToDetect())
@@ -63,7 +63,7 @@ Routine RidazizuChasePlayerState::Start()
             knownAt = now;
         else if (now > knownAt + guessTime)
             break;
-        if (isSeen)
+        if (isSeen || now == begunAt)
             ridazizu.SetNoiseLocation(Value->GetTransform().GetPosition());
         ridazizu.TryGoToTargetPosition(ridazizu.GetNoiseLocation());
         if (isSeen && !ridazizu.IsAtEndOfWay())

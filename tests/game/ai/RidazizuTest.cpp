@@ -273,20 +273,6 @@ namespace
         EXPECT_TRUE(hunt.Becomes(StateAiType::ChasePlayer, 0.2));
     }
 
-    TEST(Ridazizu, KnockedOutHeLetsHimselfBeShovedAside)
-    {
-        Hunt hunt;
-        hunt.Put({-3, 0, -6}, {0, 0, -6}); // in the doorway
-        hunt.ridazizu->SetParalyzed(StunType::Hit);
-        for (float x = -2.3f; x > -4; x -= 0.05f)
-        {
-            hunt.PlacePlayer({x, 0, -6});
-            hunt.Step(3);
-        }
-        EXPECT_EQ(hunt.Kind(), StateAiType::Stunned);
-        EXPECT_LT(hunt.ridazizu->GetTransform().GetPosition().x, -4);
-    }
-
     TEST(Ridazizu, DoesNotReachThroughWalls)
     {
         Hunt hunt;
