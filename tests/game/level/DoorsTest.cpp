@@ -190,6 +190,23 @@ namespace
         EXPECT_TRUE(pass(1));
     }
 
+    TEST(MetalDoor, StaysShutWhenItIsLockedWhileItsBoltsAreDrawn)
+    {
+        Stage stage("HuntingGround", 1);
+        SceneObject& place = Hang(stage, "MetalDoor", R"({"template": "CodeLock", "position": [3, 1.3, 0]})");
+        auto& door = *place.FindInChildren<DoorRegular>();
+        stage.PlacePlayer(open + Vector3{0, 0, 1});
+        door.Interact();
+        stage.Seconds(0.5);
+        door.SetLock(place.FindInChildren<LockCode>());
+        stage.Seconds(3);
+        EXPECT_FALSE(door.IsOpened());
+        door.ForceUnlock();
+        door.Interact();
+        stage.Seconds(3);
+        EXPECT_TRUE(door.IsOpened());
+    }
+
     TEST(DoorAutomatic, AllItsLeavesComeBackHoweverShortTheVisit)
     {
         for (const std::string kind : {"AutomaticDoor", "AutomaticDoorVertical", "LaboratoryDoor"})
