@@ -31,7 +31,7 @@ namespace
     TEST(Finds, AWallOpensForWhoWalksAlongIt)
     {
         LevelJourney game("Level2");
-        game.LeaveInPeace();
+        game.Step(60);
         game.Find("player").SetPosition({8, -4.4f, 23});
         game.Pick("BasementBlaster");
     }

@@ -157,6 +157,7 @@ namespace
     {
         Hunt hunt;
         auto& door = *Hang(hunt, "SecretBasementDoor").FindInChildren<DoorSecretBasement>();
+        hunt.ridazizu->SetIgnorePlayer(true);
         hunt.PlacePlayer(open + Vector3{0, 0, 1});
         hunt.Put(open - Vector3{0, 0, 1}, open);
         hunt.Seconds(1.5);
