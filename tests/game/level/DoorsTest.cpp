@@ -157,6 +157,7 @@ namespace
     {
         Hunt hunt;
         auto& door = *Hang(hunt, "SecretBasementDoor").FindInChildren<DoorSecretBasement>();
+        hunt.ridazizu->SetIgnorePlayer(true);
         hunt.PlacePlayer(open + Vector3{0, 0, 1});
         hunt.Put(open - Vector3{0, 0, 1}, open);
         hunt.Seconds(1.5);
@@ -188,6 +189,23 @@ namespace
         EXPECT_TRUE(pass(-1)) << "from the other side";
         door.Close(); // before his nose
         EXPECT_TRUE(pass(1));
+    }
+
+    TEST(MetalDoor, StaysShutWhenItIsLockedWhileItsBoltsAreDrawn)
+    {
+        Stage stage("HuntingGround", 1);
+        SceneObject& place = Hang(stage, "MetalDoor", R"({"template": "CodeLock", "position": [3, 1.3, 0]})");
+        auto& door = *place.FindInChildren<DoorRegular>();
+        stage.PlacePlayer(open + Vector3{0, 0, 1});
+        door.Interact();
+        stage.Seconds(0.5);
+        door.SetLock(place.FindInChildren<LockCode>());
+        stage.Seconds(3);
+        EXPECT_FALSE(door.IsOpened());
+        door.ForceUnlock();
+        door.Interact();
+        stage.Seconds(3);
+        EXPECT_TRUE(door.IsOpened());
     }
 
     TEST(DoorAutomatic, AllItsLeavesComeBackHoweverShortTheVisit)
