@@ -18,7 +18,7 @@ namespace
     REGISTER_RECORD("areas.json", std::vector<std::string>)
 
     constexpr float cellSize = 0.15f, cellHeight = 0.05f;
-    constexpr int tileCells = 200; // 30 metres: links reach the next tile, so jumps and lifts up to that length work
+    constexpr int tileCells = 100; // 15 metres: links reach the next tile, so jumps and lifts up to that length work
     constexpr int layersPerTile = 8;
     constexpr float linkRadius = 0.6f;
     constexpr std::size_t longestPath = 256;
@@ -324,7 +324,10 @@ void NavigationWorld::Build(Scene& scene, const Walker& walker)
                 if (const int number = Navigation::FindArea(area->area); number >= 0)
                     rcMarkConvexPolyArea(&context, corners, 4, bottom, top, Stored(number), *compact.value);
             }
-            rcBuildHeightfieldLayers(&context, *compact.value, tile.borderSize, tile.walkableHeight, *layers.value);
+            if (!rcBuildHeightfieldLayers(&context, *compact.value, tile.borderSize, tile.walkableHeight, *layers.value)
+                || layers->nlayers > layersPerTile)
+                Log::Error("the ground round " + Records::ToText((From(tile.bmin) + From(tile.bmax)) * 0.5f, true)
+                    + " is too broken up to walk on all of it: mark what nobody walks on by a NavigationRoof");
             for (int i = 0; i < std::min(layers->nlayers, layersPerTile); ++i)
             {
                 const rcHeightfieldLayer& layer = layers->layers[i];

@@ -1,0 +1,110 @@
+#include "engine/input/Input.h"
+#include "engine/texts/Localisation.h"
+#include "game/data/records/GlobalDataHolder.h"
+#include "game/inventory/ItemType.h"
+#include "game/inventory/ItemsHolder.h"
+#include "game/items/BackpackItem.h"
+#include "game/level/furniture/SecretQuest.h"
+#include "game/level/spawning/BatteriesSpawnHolder.h"
+#include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
+#include "tests/game/data/SaveFolder.h"
+#include "tests/journeys/LevelJourney.h"
+
+// What one finds in the gardener's house without being sent there.
+namespace
+{
+    struct House : LevelJourney
+    {
+        House(const std::filesystem::path& saves, const Vector3& place)
+            : LevelJourney("Level1", 1, saves)
+        {
+            LeaveInPeace();
+            Find("player").SetPosition(place);
+            Step(20);
+        }
+        void PickOne(ItemType type)
+        {
+            for (BackpackItem* each : GetScene().FindAll<BackpackItem>())
+                if (each->GetItemType() == type)
+                    return Pick(each->Uid);
+            Fail("finds none", Here::current());
+        }
+    };
+
+    TEST(House, AGuestFromTheColdIsPottedForAToyGun)
+    {
+        const SaveFolder saves;
+        {
+            House house(saves.path, {-5, 0, 9.6f});
+            house.Use(house.Find("fridge/leaf"));
+            house.Step(60);
+            house.Pick("HouseCryoCapsule");
+            house.Pick("HousePot");
+            house.Use(house.Find("stove"));
+            house.Step(60);
+            house.TakePicture("HouseStove");
+            house.Step(600);
+            house.PickOne(ItemType::CryoPlant);
+            ASSERT_TRUE(house.Find("gunBell").IsActive());
+            house.Use(house.Find("guestPot"));
+            house.Until("the bell is gone", [&] { return !house.Find("gunBell").IsActive(); });
+            house.Step(60);
+            house.TakePicture("HouseGuest");
+        }
+        House house(saves.path, {-5.6f, 0, 15.4f});
+        EXPECT_FALSE(house.Find("gunBell").IsActive()) << "he was potted in an earlier visit";
+        EXPECT_TRUE(house.Find("guestPlant").IsActive());
+        house.Pick("HouseToyGun");
+    }
+
+    TEST(House, ARocketOpensTheWayToTheStarsAndTheirGift)
+    {
+        const SaveFolder saves;
+        House house(saves.path, {-7, 6, 13.6f});
+        house.Own("HouseSecretRocket");
+        house.Use(house.Find("bookcase"));
+        house.Until("it is fitted", [&] { return house.Find("bookcase").Find<SecretQuest>()->isPartsConnected(); });
+        house.Step(260);
+        house.TakePicture("HouseSecretRoom");
+        house.WalkTo({-8.15f, 6, 14.6f});
+        house.WalkTo({-8.15f, 6, 16.7f});
+        house.Use(house.Find("planets"));
+        house.WaitFor(Localisation::Get("GLOBUS_TEXT"));
+    }
+
+    TEST(House, WhoIsInAHurryLeavesThroughAWindowUpstairs)
+    {
+        const SaveFolder saves;
+        House house(saves.path, {0, 3, 7.5f});
+        house.LookAt({0, 4.7f, 0});
+        Input::Key("W", true);
+        house.Until(
+            "he has leapt out",
+            [&]
+            {
+                house.Key("Space", 2);
+                return house.GetPosition().z < 2 && house.GetPosition().y < 0.5f;
+            },
+            300);
+        Input::Key("W", false);
+    }
+
+    TEST(House, TheChestAtHomeOpens)
+    {
+        const SaveFolder saves;
+        House house(saves.path, {-1, 0, -21});
+        house.Use(house.Find("chest"));
+        house.WaitFor(Localisation::Get("TUTOR_CHEST_SWIPE"));
+    }
+
+    TEST(House, TenBallsLieAboutAndNotesAreRead)
+    {
+        const SaveFolder saves;
+        House house(saves.path, {6, 3, 16});
+        EXPECT_EQ(house.game.GetContainer().Resolve<BatteriesSpawnHolder>().GetData().size(), 10);
+        house.Use(house.Find("radioNote"));
+        house.WaitFor(Localisation::Get("NOTE_RADIO"));
+        house.TakePicture("HouseNote");
+    }
+}
