@@ -1,4 +1,6 @@
 #include "engine/input/Input.h"
+#include "engine/navigation/Navigation.h"
+#include "engine/navigation/NavigationSurface.h"
 #include "engine/texts/Localisation.h"
 #include "game/data/records/GlobalDataHolder.h"
 #include "game/inventory/ItemType.h"
@@ -90,12 +92,34 @@ namespace
         Input::Key("W", false);
     }
 
+    TEST(House, HuntersFindTheirWayIntoEachRoom)
+    {
+        const SaveFolder saves;
+        House house(saves.path, {0, 0, 6});
+        for (NavigationObstacle* each : house.GetScene().FindAll<NavigationObstacle>()) // they open doors
+            each->SetEnabled(false);
+        house.Step(30);
+        const Vector3 start = house.Find("hallBack").GetPosition();
+        for (const char* id : {"hallPoint", "kitchenPoint", "wateringPoint", "livingPoint", "upperPoint", "upperFront",
+                 "bedPoint", "radioPoint", "watchKitchen2", "watchKitchen3", "watchSideroom2", "watchSideroom3",
+                 "watchUpstairs2", "kitchen1Hit", "living1Hit", "upper1Hit", "hall1Hit", "hall2Hit"})
+        {
+            const Vector3 goal = house.Find(id).GetPosition();
+            EXPECT_EQ(Navigation::CalculatePath(start, goal, ScriptedRun::OnFoot()).status, PathStatus::Complete) << id;
+            EXPECT_LT(Distance(Navigation::SamplePosition(goal, 1).position, goal), 0.3f) << id << " is walled up";
+        }
+        for (const Vector3& room : {Vector3{-5, 3, 7}, Vector3{-5, 3, 17}, Vector3{6, 0, 17}, Vector3{0, 0, 22},
+                 Vector3{-6, 6, 8}, Vector3{7, 6, 16.5f}})
+            EXPECT_EQ(Navigation::CalculatePath(start, room, ScriptedRun::OnFoot()).status, PathStatus::Complete)
+                << Records::ToText(room, true);
+    }
+
     TEST(House, TheChestAtHomeOpens)
     {
         const SaveFolder saves;
         House house(saves.path, {-1, 0, -21});
         house.Use(house.Find("chest"));
-        house.WaitFor(Localisation::Get("TUTOR_CHEST_SWIPE"));
+        house.WaitFor(Localisation::Get("CHEST_TITLE"));
     }
 
     TEST(House, TenBallsLieAboutAndNotesAreRead)
