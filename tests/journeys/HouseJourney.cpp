@@ -122,7 +122,7 @@ namespace
         house.WaitFor(Localisation::Get("CHEST_TITLE"));
     }
 
-    TEST(House, TenBallsLieAboutAndNotesAreRead)
+    TEST(House, BallsNotesAndDrawersWaitForWhoeverLooks)
     {
         const SaveFolder saves;
         House house(saves.path, {6, 3, 16});
@@ -130,5 +130,13 @@ namespace
         house.Use(house.Find("radioNote"));
         house.WaitFor(Localisation::Get("NOTE_RADIO"));
         house.TakePicture("HouseNote");
+        house.Press("Close");
+        house.Step(120);
+
+        house.Find("player").SetPosition({-8.3f, 0, 10.8f});
+        house.Use(house.Find("kitchenDrawer/drawer"));
+        house.Step(60);
+        house.TakePicture("HouseDrawer");
+        house.Pick("HouseFirecracker");
     }
 }
