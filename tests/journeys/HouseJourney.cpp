@@ -127,6 +127,9 @@ namespace
         const SaveFolder saves;
         House house(saves.path, {6, 3, 16});
         EXPECT_EQ(house.game.GetContainer().Resolve<BatteriesSpawnHolder>().GetData().size(), 10);
+        house.Use(house.Find("radioTelescope"));
+        house.WaitFor(Localisation::Get("SEEN_WALNUT"));
+        house.WaitUntilGone(Localisation::Get("SEEN_WALNUT"), 600);
         house.Use(house.Find("radioNote"));
         house.WaitFor(Localisation::Get("NOTE_RADIO"));
         house.TakePicture("HouseNote");
