@@ -2,14 +2,14 @@
 #include "engine/navigation/Navigation.h"
 #include "engine/navigation/NavigationSurface.h"
 #include "engine/texts/Localisation.h"
-#include "game/data/records/GlobalDataHolder.h"
+#include "game/data/records/ApplesHolder.h"
+#include "game/inventory/InventoryProvider.h"
 #include "game/inventory/ItemType.h"
 #include "game/inventory/ItemsHolder.h"
 #include "game/items/BackpackItem.h"
 #include "game/level/furniture/SecretQuest.h"
 #include "game/level/spawning/BatteriesSpawnHolder.h"
-#include "game/ui/framework/IWindowHandler.h"
-#include "game/ui/framework/WindowType.h"
+#include "game/shop/IStoreProvider.h"
 #include "tests/game/data/SaveFolder.h"
 #include "tests/journeys/LevelJourney.h"
 
@@ -114,12 +114,28 @@ namespace
                 << Records::ToText(room, true);
     }
 
-    TEST(House, TheChestAtHomeOpens)
+    struct Buyer : Object
+    {
+        Task<> Buy(IStoreProvider& store) { co_await store.BuyProduct("shop_ice"); }
+    };
+
+    TEST(House, WhatWasBoughtWithFullPocketsLiesInTheChestAtHome)
     {
         const SaveFolder saves;
         House house(saves.path, {-1, 0, -21});
+        auto& things = house.Get<IInventoryProvider>();
+        for (const InventoryType type : {InventoryType::Belt, InventoryType::Backpack})
+            while (things.HasSpace(type) && things.PlaceInInventory(things.CreateItem(ItemType::Gun), type))
+                ;
+        house.game.GetContainer().Resolve<IApplesHolder>().AddGoldenApples(500, nullptr);
+        Buyer buyer;
+        const Task<> purchase = buyer.Buy(house.game.GetContainer().Resolve<IStoreProvider>());
+        house.WaitFor(Localisation::Get("POP_TEXT_SENT_TO_CHEST"));
+        house.Press(Localisation::Get("POP_BUT_GOT_IT"));
+        house.Step(60);
         house.Use(house.Find("chest"));
         house.WaitFor(Localisation::Get("CHEST_TITLE"));
+        house.TakePicture("HouseChest");
     }
 
     TEST(House, BallsNotesAndDrawersWaitForWhoeverLooks)
