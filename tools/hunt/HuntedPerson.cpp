@@ -4,6 +4,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 #include "game/inventory/InventoryProvider.h"
+#include "game/inventory/ItemType.h"
 #include "game/items/BackpackItem.h"
 #include "game/level/doors/DoorBase.h"
 #include "game/player/PlayerRaycaster.h"
