@@ -38,6 +38,8 @@ namespace
     void EnterCode(LevelJourney& game, const std::string& id)
     {
         auto& code = *game.Find(id).Find<LockCode>();
+        if (!code.IsLocked())
+            return;
         game.Use(game.Find(id));
         for (const int digit : code.Code())
             game.Press(std::to_string(digit));
