@@ -237,7 +237,9 @@ namespace
         void ExpectAWayOn()
         {
             const ScreenHint* hint = journey->Get<ScreenHintsHandler>().Find(ScreenHintType::QuestMain);
-            journey->Until("a task and a hint are there", [&] { return QuestWithTask(*journey) && hint->IsShowed(); });
+            journey->Until(
+                "a task and a hint are there", [&] { return QuestWithTask(*journey) && hint->IsShowed(); },
+                900); // a film may come first
         }
 
         const std::filesystem::path saves
