@@ -212,6 +212,7 @@ namespace
                 return;
             Container& services = journey->game.GetContainer();
             services.Resolve<GlobalDataHolder>().Data().isTutorialActive = stretch.isTutorial;
+            services.Resolve<QuestPropertyDataHolder>().SetProperty("TutorialIntroSeen", true);
             services.Resolve<GameProgressCtrl>().ContinueLevel(stretch.level);
             journey->EnterNextLevel();
         }

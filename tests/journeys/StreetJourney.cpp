@@ -270,8 +270,11 @@ void StoryRoad::PlayFirstSteps(LevelJourney& game)
     game.Key("C", 3);
     game.Step(30);
     game.Key("C", 3);
-    game.Pick("TutorialGateKey");
-    game.Unlock("gateLock");
+    if (game.Find("gateLock").Find<LockBase>()->IsLocked())
+    {
+        game.Pick("TutorialGateKey");
+        game.Unlock("gateLock");
+    }
     if (!game.Get<QuestPropertyDataHolder>().HasProperty("TutorialDroneSeen"))
         game.SkipFilm(); // a drone looks round the yard
     game.TakePicture("Steps1");
