@@ -155,6 +155,8 @@ namespace StoryRoad
         game.TakePicture("House1");
         game.Use(game.Find("garageLever"));
         game.Step(240);
+        game.GoTo({14.2f, 0, 1});
+        game.Step(120); // it shuts behind people and rises before them
         game.Use(game.Find("truckLever"));
         game.Until("the car is down", [&] { return game.Find("truck").GetPosition().y < 0.1f; });
         game.TakePicture("House2");

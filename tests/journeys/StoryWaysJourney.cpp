@@ -255,7 +255,7 @@ namespace
         Stretch{"Level1_Minecraft", StoryRoad::PlayHouse, houseLocks},
         Stretch{"Level2", StoryRoad::PlayBasement, {"pumpLock", "workshopLock", "cageLock", "codeLock", "levers/lock"}},
         Stretch{"Level3", StoryRoad::PlaySpaceport, {}},
-        Stretch{"Level1", StoryRoad::PlayFirstSteps, {"gateLock", "frontLock"}, true});
+        Stretch{"Level1", StoryRoad::PlayFirstSteps, {"gateLock"}, true});
     INSTANTIATE_TEST_SUITE_P(Each, StoryTable,
         testing::Combine(stretches,
             testing::Values(Interruption::Catch, Interruption::Menu, Interruption::Quit, Interruption::OpenedAhead)),

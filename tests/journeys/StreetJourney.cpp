@@ -284,16 +284,14 @@ void StoryRoad::PlayFirstSteps(LevelJourney& game)
     game.Step(600);
     game.Use(game.Find("garageLever"));
     game.Step(240);
-    game.Reached();
     game.Use(game.Find("truckLever"));
     game.Step(60);
-    game.Reached();
     game.GoTo({14.35f, 0, 2.6f});
     game.WalkTo({14.35f, 2.2f, 8.6f});
     game.PickHere("TutorialSilverKey");
     game.WalkTo({14.35f, 2.2f, 8.6f});
     game.WalkTo({14.35f, 0, 2.6f});
-    game.Unlock("frontLock");
+    game.Use(game.Find("frontLock"));
     game.TakePicture("Steps2");
     game.WaitFor("Skip the tutorial", 900);
     game.Press("Skip the tutorial");
