@@ -11,13 +11,13 @@ void HelpArrow::OnFrame()
         return;
     const Transform& eyes = *GetObject().GetParent();
     const Vector3 way = (_target->GetPosition() - GetTransform().GetPosition()).Normalized();
-    const float turn = Angle(way, eyes.GetForward());
-    // Downwards, too, to what lies behind him: end-on, an arrow is but a disc.
-    const float down = std::clamp((turn - 100) / 50, 0.f, 1.f);
-    GetTransform().SetRotation(Quaternion::LookRotation(way - eyes.GetUp() * down));
+    // Tilted like a compass that one looks down at: end-on, an arrow is but a disc.
+    const float ahead = Dot(way, eyes.GetForward());
+    GetTransform().SetRotation(Quaternion::LookRotation(way + eyes.GetUp() * ahead));
     // Small while he looks that way: it would hide the goal.
-    constexpr float ahead = 10, aside = 35, smallest = 0.3f;
-    GetTransform().SetLocalScale(Vector3::one * std::clamp((turn - ahead) / (aside - ahead), smallest, 1.0f));
+    constexpr float near = 10, aside = 35, smallest = 0.3f;
+    const float turn = Angle(way, eyes.GetForward());
+    GetTransform().SetLocalScale(Vector3::one * std::clamp((turn - near) / (aside - near), smallest, 1.0f));
 }
 
 void HelpArrow::SetTarget(Transform* target)
