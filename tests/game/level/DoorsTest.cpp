@@ -244,17 +244,24 @@ namespace
         auto& door = *Hang(stage, "LaboratoryDoor", R"({"template": "CodeTerminal", "position": [2.5, 0, -1.5],
             "components": [{"LockCodeTerminal": {"uid": "laboratory", "lockTarget": "door"}}]})")
                           .FindInChildren<DoorAutomatic>();
-        const auto opensFor = [&](float side)
+        const auto opensFor = [&](float side, float aside = 0)
         {
             stage.HidePlayer();
             stage.Seconds(2);
-            stage.PlacePlayer(open + Vector3{0, 0, side});
+            stage.PlacePlayer(open + Vector3{aside, 0, side});
             stage.Seconds(2);
             return door.IsOpened();
         };
         EXPECT_FALSE(opensFor(-1));
+        EXPECT_FALSE(opensFor(-0.6f, -0.9f)) << "who walks past";
         EXPECT_TRUE(door.IsLockedByLock());
-        EXPECT_TRUE(opensFor(1)) << "from inside";
+        stage.HidePlayer();
+        stage.WaitUntilGone("It's locked");
+        Author(stage, R"({"tag": "Drone", "position": [0, 21, -1],
+            "components": [{"BoxCollider": {}}, {"Rigidbody": {"isKinematic": true}}]})");
+        stage.Seconds(0.5);
+        EXPECT_FALSE(stage.Sees("It's locked")) << "nobody tells him what a drone can't open";
+        EXPECT_TRUE(opensFor(1)) << "from inside, while somebody waits outside";
         EXPECT_TRUE(stage.Get<LockDataHolder>().IsUnlocked("laboratory"));
         EXPECT_TRUE(opensFor(-1));
     }
