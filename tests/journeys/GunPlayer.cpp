@@ -24,8 +24,8 @@ namespace
         Vector3 stand; // in the hall
         float from, to; // metres of the belt
     };
-    const LeverNeed needs[] = {{"packLever", {0.6f, 0, -2}, 20, 27}, {"secondLever", {-3.9f, 0, -1.9f}, 10, 21},
-        {"firstLever", {-3.9f, 0, 1.9f}, 5, 13}};
+    const LeverNeed needs[] = {{"packLever", {0.6f, 0, -2}, 22, 27}, {"secondLever", {-3.9f, 0, -1.9f}, 13, 18},
+        {"firstLever", {-3.9f, 0, 1.9f}, 5.5f, 11}};
 
     float WayOnBelt(const Vector3& place) // of a bottle, in the hall
     {

@@ -66,6 +66,28 @@ namespace
         Look<MinigameBugsFacade>(game, "Bugs", {SpawnType::MinigameBugsWaves}, 0.1f);
     }
 
+    TEST(GunsJourney, OnlyTheCrossEndsAGame)
+    {
+        LevelJourney game("Level1");
+        game.LeaveInPeace();
+        game.game.GetContainer().Resolve<CamerasMiniGameTutorialHolder>().Data().passedStages = {TutorialStage::First,
+            TutorialStage::Second, TutorialStage::Third, TutorialStage::Fourth, TutorialStage::Fifth};
+        for (MinigameFacade* each :
+            std::initializer_list<MinigameFacade*>{&game.Get<MinigameBugsFacade>(), &game.Get<CamerasMiniGameFacade>()})
+        {
+            each->StartGame();
+            game.Until("it runs", [&] { return each->IsInProgress(); });
+            game.Step(60);
+            game.Key("P", 2);
+            game.Step(30);
+            EXPECT_TRUE(each->IsInProgress());
+            game.Key("X", 2);
+            game.Step(30);
+            EXPECT_FALSE(each->IsInProgress());
+            game.Step(60);
+        }
+    }
+
     // Those of later waves are the first ones again.
     TEST(GunsJourney, WhoComesAgainLives)
     {

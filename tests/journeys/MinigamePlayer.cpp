@@ -162,20 +162,6 @@ bool MinigamePlayer::PumpLever(PlayerJourney& game, bool isSure)
     return isWon;
 }
 
-int MinigamePlayer::Tries()
-{
-    const char* given = std::getenv("TRIES");
-    return given == nullptr ? 2 : std::atoi(given);
-}
-
-void MinigamePlayer::ExpectFair(int wins, int tries)
-{
-    std::cout << wins << " of " << tries << " won\n";
-    EXPECT_GE(wins, std::max(1, tries / 3));
-    if (tries >= 12)
-        EXPECT_LE(wins, tries * 2 / 3);
-}
-
 bool MinigamePlayer::SteerCrane(PlayerJourney& game, bool isSure)
 {
     constexpr float lateness = 0.3f, misjudged = 0.14f; // seconds, metres

@@ -2,7 +2,7 @@
 
 #include "tests/journeys/PlayerJourney.h"
 
-// Plays the mini-games with eyes and fingers as a person has them.
+// Plays the mini-games with eyes and fingers as a person has them. How often he wins, tools/games.sh tells.
 namespace MinigamePlayer
 {
     // The pipes of the open window, one turn after the other. How many turns it took.
@@ -21,7 +21,4 @@ namespace MinigamePlayer
     // Creeps to the right thing and out of the room. Unsure, he takes one thing after the other till he has it, aims up
     // to 2 degrees off, and turns up to 0.3 s late.
     bool Search(PlayerJourney& game, bool isSure = true);
-
-    int Tries(); // of each game: 30 with TRIES=30, else two
-    void ExpectFair(int wins, int tries); // a third to two thirds are won; of few at least one
 }

@@ -33,7 +33,8 @@ void HighlightableObject::HighLightObject(const Color& color)
     if (HighLightMat() == nullptr)
         return;
     HighLightMat()->SetColor(color);
-    DisableHighLightObject(); // one rim is enough
+    RemoveRim(); // one is enough
+    _isShining = true;
     for (const Ref<Renderer>& renderer : _renderers)
         if (renderer)
         {
@@ -45,6 +46,12 @@ void HighlightableObject::HighLightObject(const Color& color)
 }
 
 void HighlightableObject::DisableHighLightObject()
+{
+    _isShining = false;
+    RemoveRim();
+}
+
+void HighlightableObject::RemoveRim()
 {
     StopTimeWorker();
     for (const Ref<Renderer>& renderer : _renderers)
@@ -84,4 +91,10 @@ Routine HighlightableObject::ShaderTimeWorker()
     }
 }
 
-void HighlightableObject::OnDisable() { DisableHighLightObject(); }
+void HighlightableObject::OnEnable()
+{
+    if (_isShining && IsHighlightEnabled())
+        HighLightObject(HighLightMat()->GetColor());
+}
+
+void HighlightableObject::OnDisable() { RemoveRim(); }

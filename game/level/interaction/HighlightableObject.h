@@ -23,6 +23,7 @@ public:
     const std::shared_ptr<Material>& HighLightMat(); // its own, made at the first call
 
     void OnWake() override;
+    void OnEnable() override; // who still looks at it sees it shine again
     void OnDisable() override;
 
 protected:
@@ -30,11 +31,13 @@ protected:
     bool _includeChildren = false;
 
 private:
+    void RemoveRim();
     void StartTimeWorker();
     void StopTimeWorker();
     Routine ShaderTimeWorker();
 
     std::shared_ptr<Material> _highLightMat;
     std::shared_ptr<Work> _shaderTimeWorker;
+    bool _isShining = false; // for the one who looks at it, also while it is disabled
     BOOST_DESCRIBE_CLASS(HighlightableObject, (), (), (_renderers, _includeChildren), ())
 };

@@ -85,7 +85,7 @@ void MinigameEavesdroppingFacade::SetCurrentMember()
     const auto& members = _minigameView->Members();
     while (_currentMember == previous)
         _currentMember = members[std::size_t(Random::Range(0, int(members.size())))];
-    _timeProcessor.StartFindTimer();
+    _timeProcessor.StartFindTimer(previous ? 0 : MinigameEavesdropingTimeProcessor::FirstPause);
 }
 
 void MinigameEavesdroppingFacade::OnDelayStarted()

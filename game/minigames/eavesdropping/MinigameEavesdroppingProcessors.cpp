@@ -24,10 +24,10 @@ void MinigameEavesdropingTimeProcessor::Dispose()
     _listeningTime = _incorrectListeningTime = 0;
 }
 
-Task<> MinigameEavesdropingTimeProcessor::Find()
+Task<> MinigameEavesdropingTimeProcessor::Find(float shortestPause)
 {
     DelayStarted.Raise();
-    co_await Seconds(_dataProvider.Config().prepareTime);
+    co_await Seconds(std::max(_dataProvider.Config().prepareTime, shortestPause));
     FindTimerStarted.Raise();
     co_await Seconds(_dataProvider.Config().findTargetTime);
     FindTimerEnded.Raise();

@@ -13,7 +13,8 @@ public:
         : _dataProvider(dataProvider)
     {
     }
-    void StartFindTimer() { _finding.Run(Find()); }
+    static constexpr float FirstPause = 4.5f; // seconds before a game's first talk: he reads what to do
+    void StartFindTimer(float shortestPause = 0) { _finding.Run(Find(shortestPause)); }
     void StopFindTimer() { _finding.Stop(); }
     void StartTalkingTimer();
     void StopTalkingTimer();
@@ -33,7 +34,7 @@ public:
         IncorrectListeningTicked;
 
 private:
-    Task<> Find();
+    Task<> Find(float shortestPause);
     Task<> Talk();
 
     MinigameEavesdroppingDataProvider& _dataProvider;

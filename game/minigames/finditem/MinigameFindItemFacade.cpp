@@ -120,6 +120,8 @@ Task<> MinigameFindItemFacade::FindCorrectItem()
     }
 }
 
+bool MinigameFindItemFacade::HasCorrectItem() const { return _itemsHolder.IsInInventory(_correctItem, _correctUid); }
+
 bool MinigameFindItemFacade::CollectItems()
 {
     _items.clear();
@@ -140,8 +142,7 @@ Task<bool> MinigameFindItemFacade::Prepare()
         Log::Error("the level has no right thing to find");
         co_return false;
     }
-    _isTookCorrectItem = _itemsHolder.IsInInventory(_correctItem, _correctUid);
-    if (const bool isThere = CollectItems(); _items.empty() || !(isThere || _isTookCorrectItem)) // thrown, perhaps
+    if (const bool isThere = CollectItems(); _items.empty() || !(isThere || HasCorrectItem())) // thrown, perhaps
     {
         _spawnProvider.Despawn({SpawnType::FindItemMinigame});
         co_await _spawnProvider.SpawnAsync({SpawnType::FindItemMinigame});
@@ -168,7 +169,7 @@ void MinigameFindItemFacade::Begin()
         "event:/VevoDozoVavar/MiniGameFindItem/RidazizuSnore", _view->RootSnoreSound().GetPosition());
     _regionsProcessor.Init(_view->RegionsTriggers());
     _messagesProcessor.ShowMessage(ScreenHintType::Main,
-        _isTookCorrectItem ? LocalizationTerms::TAKE_TO_ZIDA() : Localisation::Get("SEARCH_TEXT"), 5);
+        HasCorrectItem() ? LocalizationTerms::TAKE_TO_ZIDA() : Localisation::Get("SEARCH_TEXT"), 5);
     if (!_playerStateHolder.HasState(PlayerState::IsSitting))
     {
         _messagesProcessor.ShowMessage(ScreenHintType::SitJump, LocalizationTerms::SIT_TUTORIAL(), 6);
@@ -233,7 +234,7 @@ void MinigameFindItemFacade::OnRegionChanged()
 {
     const bool isHighNoise = _playerRegionHolder.HasRegion(PlayerRegion::HighNoise);
     const bool isInside = isHighNoise || _playerRegionHolder.HasRegion(PlayerRegion::Default);
-    if (_isTookCorrectItem)
+    if (HasCorrectItem())
     {
         if (_wasInside && !isHighNoise)
             EndGame(EndGameReason::Win);
@@ -245,10 +246,8 @@ void MinigameFindItemFacade::OnRegionChanged()
 
 void MinigameFindItemFacade::OnTookItemToHands(FindItemType type)
 {
-    const bool isCorrect = type == FindItemType::Correct;
-    _isTookCorrectItem = _isTookCorrectItem || isCorrect;
-    _messagesProcessor.ShowMessage(
-        ScreenHintType::Main, isCorrect ? LocalizationTerms::TAKE_TO_ZIDA() : LocalizationTerms::INCORRECT_ITEM());
+    _messagesProcessor.ShowMessage(ScreenHintType::Main,
+        type == FindItemType::Correct ? LocalizationTerms::TAKE_TO_ZIDA() : LocalizationTerms::INCORRECT_ITEM());
 }
 
 void MinigameFindItemFacade::OnThrownItem(SceneObject& item)

@@ -85,6 +85,7 @@ protected:
 private:
     Task<> FindCorrectItem();
     bool CollectItems(); // is the right one among them?
+    bool HasCorrectItem() const;
     Task<> ShowEndPanel();
     void OnMakingNoise(const Vector3& position, NoiseSource source);
     int NoiseOf(NoiseSource source) const;
@@ -115,7 +116,7 @@ private:
     ItemType _correctItem{};
     std::string _correctUid;
     Ref<MinigameFindItemViews> _view;
-    bool _isTookCorrectItem = false, _wasInside = false;
+    bool _wasInside = false;
     int _currentNoiseLevel = 0;
     MinigameTask _countDown;
     std::shared_ptr<IClipHolder> _snoreSound;

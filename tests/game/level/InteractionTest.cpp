@@ -1,5 +1,6 @@
 #include "engine/animation/Animator.h"
 #include "engine/graph/Graph.h"
+#include "engine/render/MeshRenderer.h"
 #include "engine/scene/RegisterComponent.h"
 #include "game/data/records/GlobalDataHolder.h"
 #include "game/inventory/ItemType.h"
@@ -25,6 +26,34 @@ namespace
         void Run(Flow flow) { Tell(flow.Get<std::string>("name")); }
     };
     REGISTER_NODE(FlowNameNode)
+
+    TEST(Highlight, WhatIsLockedForAMomentShinesOnForWhoeverLooksAtIt)
+    {
+        PlayerJourney journey;
+        SceneObject& lever = journey.GetScene().Add("Lever");
+        lever.Add<BoxCollider>();
+        auto& renderer = lever.Add<MeshRenderer>();
+        auto& flow = lever.Add<InteractableFlow>();
+        const auto isShining = [&]
+        {
+            return std::ranges::any_of(renderer.GetSharedMaterials(),
+                [](const auto& each) { return each != nullptr && each->GetShader().name == "Unlit/FresnelShader"; });
+        };
+        const Vector3 ahead = journey.Eyes().GetPosition() + journey.Eyes().GetForward() * 1.5f;
+        lever.SetPosition(ahead);
+        journey.Step(30);
+        EXPECT_TRUE(isShining());
+        flow.SetEnabled(false);
+        EXPECT_FALSE(isShining());
+        flow.SetEnabled(true);
+        EXPECT_TRUE(isShining());
+
+        flow.SetEnabled(false);
+        journey.Step(30);
+        lever.SetPosition({0, 50, 0});
+        flow.SetEnabled(true);
+        EXPECT_FALSE(isShining()) << "nobody looks at it any more";
+    }
 
     // Nodes in a graph that `agent` runs. "$flow" is the agent.
     GraphRunner& Play(Journey& journey, SceneObject& agent, const std::string& nodes, const std::string& flows)
