@@ -17,7 +17,7 @@ done
 [ ${#levels[@]} != 0 ] || levels=(Level1 Level2 Level3 ZuzeRuze RoviZav)
 [ ${#modes[@]} != 0 ] || modes=(Normal Hard Insane)
 [ ${#habits[@]} != 0 ] || habits=(Run)
-echo "level     mode    habit   chases  escaped  caught  unwarned  helpless  a chase  in between"
+echo "level     mode    habit   chases  escaped  caught  unwarned  helpless  a chase  in between  a life"
 for level in "${levels[@]}"; do
     for mode in "${modes[@]}"; do
         printf "$level $mode %s\n" "${habits[@]}"

@@ -23,6 +23,7 @@ public:
             if (!path.starts_with("event:/") && !path.starts_with("snapshot:/"))
                 in.Report("\"" + path + "\" is no event path");
             event.MeasureLength();
+            event.MakeVariants();
         }
         for (const auto& included : includes)
             if (included != nullptr)
@@ -46,6 +47,7 @@ namespace
     {
         std::string path, bank;
         std::shared_ptr<const AudioEvent> event;
+        std::size_t turn = 0; // of its variants
     };
 
     std::map<std::string, LoadedBank> banks;
@@ -57,6 +59,8 @@ namespace
     std::vector<Mixer::Voice> voices; // kept for its memory
     bool isMasterAskedFor = false;
     double untilNextTry = 0; // to open a device
+    bool isWorldHeld = false;
+    std::map<AudioEventId, double> leftAt; // seconds; by long loops
     Vector3 listener, listenerRight = Vector3::right;
 
     // What a snapshot that plays makes of a bus.
@@ -68,6 +72,21 @@ namespace
                 if (const auto found = instance->event->snapshot.find(bus); found != instance->event->snapshot.end())
                     volume *= 1 + (found->second - 1) * instance->fade;
         return volume;
+    }
+
+    void HoldWorld(bool isHeld)
+    {
+        constexpr double ofThePause = 0.2; // what is as young began with it
+        if (std::exchange(isWorldHeld, isHeld) == isHeld)
+            return;
+        for (const auto& instance : playing)
+        {
+            const AudioEvent& event = *instance->event;
+            const bool isOfWorld
+                = event.bus == AudioEvent().bus && (event.is3D || event.kind != AudioEventKind::OneShot);
+            instance->isHeld
+                = isHeld && isOfWorld && (event.kind != AudioEventKind::OneShot || instance->time > ofThePause);
+        }
     }
 
     void Advance(AudioInstance& instance, double seconds)
@@ -85,7 +104,7 @@ namespace
             return;
         }
         const auto bus = buses.find(instance.event->bus);
-        if (instance.isPaused || (bus != buses.end() && bus->second.isPaused))
+        if (instance.isPaused || instance.isHeld || (bus != buses.end() && bus->second.isPaused))
             return;
         instance.time += seconds;
         if (instance.event->isSnapshot || instance.time < instance.event->GetLength())
@@ -126,7 +145,23 @@ namespace
         if (device != nullptr || untilNextTry > 0)
             return;
         untilNextTry = secondsBetweenTries;
-        device = SoundDevice::Open(*mixer);
+        if (SoundDevice::IsAnyThere())
+            device = SoundDevice::Open(*mixer);
+    }
+
+    // Equal sounds of one moment would add up: they are one, where it is loudest.
+    void AddVoice(const AudioInstance& instance, float volume, float side)
+    {
+        constexpr double moment = 0.03;
+        for (Mixer::Voice& voice : voices)
+            if (static_cast<const AudioInstance*>(voice.instance)->id == instance.id
+                && std::abs(voice.time - instance.time) < moment)
+            {
+                if (volume > voice.volume)
+                    voice.volume = volume, voice.side = side;
+                return;
+            }
+        voices.push_back({&instance, instance.event, instance.time, volume, side});
     }
 
     void Mix()
@@ -136,7 +171,7 @@ namespace
         {
             const AudioEvent& event = *instance->event;
             const auto bus = buses.find(event.bus);
-            if (event.isSnapshot || instance->state == AudioState::Stopped || instance->isPaused
+            if (event.isSnapshot || instance->state == AudioState::Stopped || instance->isPaused || instance->isHeld
                 || (bus != buses.end() && (bus->second.isMuted || bus->second.isPaused)))
                 continue;
             float volume = instance->fade * SnapshotVolume(event.bus) * ParameterVolume(*instance)
@@ -149,7 +184,7 @@ namespace
                 volume *= std::max(0.0f, 1 - distance / event.range) / (1 + distance * 0.2f);
                 side = Dot(way.Normalized(), listenerRight) * 0.7f;
             }
-            voices.push_back({instance.get(), instance->event, instance->time, volume, side});
+            AddVoice(*instance, volume, side);
         }
         mixer->SetVoices(voices);
     }
@@ -161,16 +196,21 @@ namespace
     }
 }
 
+// A long loop goes on where it was left: whoever leaves a place often would only ever hear how its music begins.
 void AudioInstance::Start()
 {
-    time = 0;
+    const auto left = leftAt.find(id);
+    time = left == leftAt.end() ? 0 : left->second;
     fade = 1;
     state = AudioState::Playing;
-    isPaused = false;
+    isPaused = isHeld = false;
 }
 
 void AudioInstance::Stop(bool allowFadeOut)
 {
+    constexpr float longest = 60; // seconds; what is shorter begins anew
+    if (state == AudioState::Playing && event->kind == AudioEventKind::Looping && event->GetLength() > longest)
+        leftAt[id] = time;
     if (state != AudioState::Stopped)
         state = allowFadeOut ? AudioState::Stopping : AudioState::Stopped;
 }
@@ -197,9 +237,7 @@ void Audio::Start(bool isHeard)
     if (isHeard)
     {
         mixer = std::make_unique<Mixer>();
-        device = SoundDevice::Open(*mixer);
-        if (device == nullptr)
-            mixer.reset();
+        device = SoundDevice::Open(*mixer); // one that comes later is found by KeepDevice
     }
     NeedMaster();
 }
@@ -211,12 +249,14 @@ void Audio::End()
     playing.clear();
     events.clear();
     banks.clear();
-    isMasterAskedFor = false;
+    isMasterAskedFor = isWorldHeld = false;
     buses.clear();
+    leftAt.clear();
 }
 
-void Audio::Update(double seconds)
+void Audio::Update(double seconds, bool isGamePaused)
 {
+    HoldWorld(isGamePaused);
     for (auto& [name, bank] : banks)
         if (bank.framesLeft > 0)
             --bank.framesLeft;
@@ -269,9 +309,12 @@ std::string Audio::GetPath(const AudioEventId& id)
 
 AudioInstancePointer Audio::CreateInstance(const AudioEventId& id)
 {
-    const auto event = GetDescription(id);
-    if (event == nullptr)
+    const auto found = events.find(id);
+    if (found == events.end())
         throw AudioError("Event not found");
+    std::shared_ptr<const AudioEvent> event = found->second.event;
+    if (const std::size_t turn = found->second.turn++ % (event->others.size() + 1); turn > 0)
+        event = {event, &event->others[turn - 1]};
     auto instance = std::make_shared<AudioInstance>();
     instance->id = id;
     instance->event = event;
@@ -321,7 +364,11 @@ void Audio::UnloadBank(const std::string& name)
         return;
     if (mixer != nullptr)
         for (const auto& [path, event] : bank->second.bank->events)
+        {
             mixer->Forget(event);
+            for (const AudioEvent& other : event.others)
+                mixer->Forget(other);
+        }
     banks.erase(bank);
     std::erase_if(events, [&](const auto& each) { return each.second.bank == name; });
     for (const auto& instance : playing)

@@ -36,6 +36,7 @@ public:
     std::shared_ptr<const AudioEvent> event;
     AudioState state = AudioState::Stopped;
     bool isPaused = false, isReleased = false, isAttached = false;
+    bool isHeld = false; // with the world, while the game is paused
     Ref<Transform> attachment;
     Vector3 position;
     std::map<std::string, float> parameters;
@@ -52,7 +53,9 @@ namespace Audio
 
     void Start(bool isHeard);
     void End();
-    void Update(double seconds); // once per frame, in unscaled time
+    // Once per frame, in unscaled time. While the game is paused, sounds of the world hold: what has a place, and
+    // loops. Music goes on, and so does what begins with the pause or in it: it belongs to a window or a film.
+    void Update(double seconds, bool isGamePaused = false);
     void SetPaused(bool isPaused); // all of it, while the game is suspended
     void SetListener(const Vector3& position, const Vector3& right);
 

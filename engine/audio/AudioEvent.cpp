@@ -103,11 +103,26 @@ void AudioEvent::MeasureLength()
     }
 }
 
+void AudioEvent::MakeVariants()
+{
+    for (int i = 1; i < variants; ++i)
+    {
+        AudioEvent other = *this;
+        other.others.clear();
+        other.grain = std::uint32_t(i);
+        const float change = 1 + 0.12f * float((i + 1) / 2) * (i % 2 == 0 ? -1.0f : 1.0f); // higher, lower, …
+        for (AudioTone& tone : other.tones)
+            for (float* each : {&tone.frequency, &tone.toFrequency, &tone.cutoff, &tone.toCutoff})
+                *each *= change;
+        others.push_back(std::move(other));
+    }
+}
+
 std::vector<float> AudioEvent::Render(int rate) const
 {
     std::vector<float> samples(std::size_t(std::max(1.0f, std::round(length * float(rate)))));
     const float step = 1 / float(rate);
-    std::uint32_t noise = 12345;
+    std::uint32_t noise = 12345 + grain * 7919;
     for (const AudioTone& tone : tones)
     {
         float end = 0;

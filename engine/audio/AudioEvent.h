@@ -87,13 +87,19 @@ struct AudioEvent
     float length = 0; // seconds; 0: as long as its tones
     float volume = 1;
     float range = 25; // metres beyond which a 3D event isn't heard
+    int variants = 1; // of slightly different pitch and colour; they take turns
     std::map<std::string, float> snapshot;
     std::map<std::string, AudioParameter> parameters;
     std::vector<AudioTone> tones;
 
+    std::vector<AudioEvent> others; // the variants beside this one
+    std::uint32_t grain = 0; // of its noise
+
     float GetLength() const { return length; }
     void MeasureLength(); // from its tones, where none is given
+    void MakeVariants();
     // What rings on beyond the end of a loop sounds at its beginning: no gap, no click.
     std::vector<float> Render(int rate) const;
 };
-BOOST_DESCRIBE_STRUCT(AudioEvent, (), (bus, kind, is3D, isSnapshot, length, volume, range, snapshot, parameters, tones))
+BOOST_DESCRIBE_STRUCT(
+    AudioEvent, (), (bus, kind, is3D, isSnapshot, length, volume, range, variants, snapshot, parameters, tones))

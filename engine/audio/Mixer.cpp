@@ -8,7 +8,7 @@ namespace
 {
     constexpr double largestDrift = 0.15; // seconds between a voice and the game's clock
     constexpr double latestStart = 0.5; // a sound that could be played only then still begins at its beginning
-    constexpr float glide = 0.002f; // of the volume, per sample: about a hundredth of a second
+    constexpr float glide = 0.002f; // of volume and side, per sample: about a hundredth of a second
     constexpr float silence = 0.0005f;
 
     // Where a sound goes on after its end; its size when it doesn't.
@@ -98,7 +98,7 @@ void Mixer::SetVoices(const std::vector<Voice>& voices)
     _next.clear();
     for (const Voice& voice : voices)
         if (Samples samples = SamplesOf(voice.event, true))
-            _next.push_back({std::move(samples), voice, 0, 0, voice.volume, false});
+            _next.push_back({std::move(samples), voice, 0, 0, voice.volume, voice.side, false});
     const std::lock_guard lock(_playingMutex);
     for (Playing& each : _next)
         Follow(each, _playing);
@@ -132,6 +132,7 @@ void Mixer::Follow(Playing& playing, std::vector<Playing>& before)
             playing.position = old.position;
             playing.lateness = old.lateness;
             playing.volume = old.volume;
+            playing.side = old.side;
             old.isKept = true;
             return;
         }
@@ -151,7 +152,6 @@ void Mixer::Fill(float* stereo, int frames)
     for (Playing& playing : _playing)
     {
         const std::vector<float>& samples = *playing.samples;
-        const float left = (1 - playing.voice.side) / 2, right = (1 + playing.voice.side) / 2;
         for (int i = 0; i < frames; ++i)
         {
             if (playing.position >= samples.size())
@@ -161,9 +161,10 @@ void Mixer::Fill(float* stereo, int frames)
                     break;
             }
             playing.volume += (playing.voice.volume - playing.volume) * glide;
+            playing.side += (playing.voice.side - playing.side) * glide;
             const float value = samples[playing.position++] * playing.volume;
-            stereo[i * 2] += value * left;
-            stereo[i * 2 + 1] += value * right;
+            stereo[i * 2] += value * (1 - playing.side) / 2;
+            stereo[i * 2 + 1] += value * (1 + playing.side) / 2;
         }
     }
     for (int i = 0; i < frames * 2; ++i)

@@ -39,7 +39,7 @@ private:
         Voice voice; // without an instance: fading out, or playing its last moment
         std::size_t position;
         double lateness; // it began so many seconds behind the game's clock
-        float volume; // glides to the voice's
+        float volume, side; // glide to the voice's
         bool isKept;
     };
     struct Rendered

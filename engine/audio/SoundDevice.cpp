@@ -52,3 +52,12 @@ std::unique_ptr<SoundDevice> SoundDevice::Open(Mixer& mixer)
     Log::Warning(std::string("no sound device: ") + SDL_GetError());
     return nullptr;
 }
+
+bool SoundDevice::IsAnyThere()
+{
+    if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0)
+        return false;
+    const bool isAnyThere = SDL_GetNumAudioDevices(0) != 0; // below 0: it can't say
+    SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    return isAnyThere;
+}

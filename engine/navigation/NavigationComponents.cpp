@@ -16,7 +16,10 @@ namespace
 
 void NavigationSurface::OnWake() { Build(); }
 void NavigationSurface::OnDestroy() { NavigationWorld::Current().Clear(); }
-void NavigationSurface::Build() { NavigationWorld::Current().Build(GetScene(), {_radius, _height, _climb, _slope}); }
+void NavigationSurface::Build()
+{
+    NavigationWorld::Current().Build(GetScene(), {_radius, _height, _climb, _slope, _tileCells});
+}
 
 void NavigationObstacle::OnEnable()
 {

@@ -15,7 +15,10 @@ public:
 
 private:
     float _radius = 0.4f, _height = 1.8f, _climb = 0.4f, _slope = 45; // of who walks there
-    BOOST_DESCRIBE_CLASS(NavigationSurface, (), (), (), (_radius, _height, _climb, _slope))
+    // A side of the tiles that the mesh is built in, 0.15 metres each. Links reach the next tile only; a tile holds no
+    // more than some 250 patches of ground, so a house full of furniture wants small ones.
+    int _tileCells = 200;
+    BOOST_DESCRIBE_CLASS(NavigationSurface, (), (), (), (_radius, _height, _climb, _slope, _tileCells))
 };
 
 // A box whose ground belongs to a named area: a pool is "Swim".

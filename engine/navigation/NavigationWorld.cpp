@@ -18,7 +18,6 @@ namespace
     REGISTER_RECORD("areas.json", std::vector<std::string>)
 
     constexpr float cellSize = 0.15f, cellHeight = 0.05f;
-    constexpr int tileCells = 200; // 30 metres: links reach the next tile, so jumps and lifts up to that length work
     constexpr int layersPerTile = 8;
     constexpr float linkRadius = 0.6f;
     constexpr std::size_t longestPath = 256;
@@ -182,7 +181,7 @@ struct NavigationWorld::Detour
     }
     std::pair<int, int> TileAt(const Vector3& point) const
     {
-        constexpr float side = tileCells * cellSize;
+        const float side = float(walker.tileCells) * cellSize;
         return {int(std::floor((point.x - origin.x) / side)), int(std::floor((point.z - origin.z) / side))};
     }
     const dtQueryFilter& Filter(unsigned areaMask) // until the next call
@@ -238,6 +237,7 @@ void NavigationWorld::Build(Scene& scene, const Walker& walker)
     config.walkableHeight = int(std::ceil(walker.height / cellHeight));
     config.walkableClimb = int(std::floor(walker.climb / cellHeight + 0.01f));
     config.walkableRadius = int(std::ceil(walker.radius / cellSize));
+    const int tileCells = walker.tileCells;
     config.tileSize = tileCells;
     config.borderSize = config.walkableRadius + 3;
     config.width = config.height = tileCells + config.borderSize * 2;
@@ -269,7 +269,7 @@ void NavigationWorld::Build(Scene& scene, const Walker& walker)
     detour.cache->init(&cacheParameters, &detour.allocator, &detour.compressor, &detour.process);
     dtNavMeshParams meshParameters = {};
     std::copy_n(low, 3, meshParameters.orig);
-    meshParameters.tileWidth = meshParameters.tileHeight = tileCells * cellSize;
+    meshParameters.tileWidth = meshParameters.tileHeight = float(tileCells) * cellSize;
     const int tileBits = std::min(int(dtIlog2(dtNextPow2(unsigned(cacheParameters.maxTiles)))), 14);
     meshParameters.maxTiles = 1 << tileBits;
     meshParameters.maxPolys = 1 << (22 - tileBits);
@@ -288,7 +288,7 @@ void NavigationWorld::Build(Scene& scene, const Walker& walker)
         for (int x = 0; x < columns; ++x)
         {
             rcConfig tile = config;
-            const float border = float(config.borderSize) * cellSize, side = tileCells * cellSize;
+            const float border = float(config.borderSize) * cellSize, side = float(tileCells) * cellSize;
             tile.bmin[0] = low[0] + float(x) * side - border;
             tile.bmin[1] = low[1];
             tile.bmin[2] = low[2] + float(y) * side - border;
@@ -324,7 +324,10 @@ void NavigationWorld::Build(Scene& scene, const Walker& walker)
                 if (const int number = Navigation::FindArea(area->area); number >= 0)
                     rcMarkConvexPolyArea(&context, corners, 4, bottom, top, Stored(number), *compact.value);
             }
-            rcBuildHeightfieldLayers(&context, *compact.value, tile.borderSize, tile.walkableHeight, *layers.value);
+            if (!rcBuildHeightfieldLayers(&context, *compact.value, tile.borderSize, tile.walkableHeight, *layers.value)
+                || layers->nlayers > layersPerTile)
+                Log::Error("the ground round " + Records::ToText((From(tile.bmin) + From(tile.bmax)) * 0.5f, true)
+                    + " is too broken up to walk on all of it: give its NavigationSurface smaller tiles");
             for (int i = 0; i < std::min(layers->nlayers, layersPerTile); ++i)
             {
                 const rcHeightfieldLayer& layer = layers->layers[i];

@@ -17,6 +17,7 @@ public:
     struct Walker
     {
         float radius, height, climb, slope;
+        int tileCells;
     };
     void Build(Scene& scene, const Walker& walker);
     void Clear();

@@ -149,7 +149,7 @@ void Application::UpdateSound(double seconds)
 {
     if (const Camera* camera = Camera::Main())
         Audio::SetListener(camera->GetTransform().GetPosition(), camera->GetTransform().GetRight());
-    Audio::Update(seconds);
+    Audio::Update(seconds, _loop.GetClock().scale == 0);
 }
 
 void Application::Run()

@@ -230,8 +230,10 @@ bool Files::IsSafeName(const std::string& name)
 
 // The system gives it back however the program ends. Where nothing can be locked, nothing is refused either.
 Files::FolderLock::FolderLock(const Path& folder)
-    : _file(::open((folder / "running.lock").c_str(), O_RDONLY | O_CREAT | O_CLOEXEC, 0600))
 {
+    std::error_code ignored;
+    std::filesystem::create_directories(folder, ignored);
+    _file = ::open((folder / "running.lock").c_str(), O_RDONLY | O_CREAT | O_CLOEXEC, 0600);
     if (_file >= 0 && ::flock(_file, LOCK_EX | LOCK_NB) != 0)
         _isHeldElsewhere = errno == EWOULDBLOCK;
 }

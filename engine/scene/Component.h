@@ -47,6 +47,7 @@ public:
 
     bool IsEnabled() const { return _isEnabled; } // its own flag
     bool IsRunning() const { return _isRunning; } // enabled, on an active object, awake
+    bool IsComplete() const { return _isComplete; } // false: it lacks a service, and never wakes
     void SetEnabled(bool isEnabled);
     // Takes the component off its object: callbacks now, memory at the end of the frame.
     void Destroy();
@@ -72,7 +73,7 @@ private:
     SceneObject* _object = nullptr;
     const ComponentType* _type = nullptr;
     int _place = 0; // among the components of its object
-    bool _isComplete = true; // false: it lacks a service, and never wakes
+    bool _isComplete = true;
     bool _isEnabled = true, _isAwake = false, _isRunning = false, _isStarted = false, _isEnding = false;
     std::vector<std::shared_ptr<Work>> _routines;
 };

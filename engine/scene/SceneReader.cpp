@@ -1,5 +1,6 @@
 #include "engine/scene/SceneReader.h"
 
+#include "engine/scene/ContentCheck.h"
 #include "engine/scene/ObjectLayers.h"
 #include "engine/scene/Room.h"
 #include "engine/scene/Template.h"
@@ -17,6 +18,26 @@ namespace
     };
     BOOST_DESCRIBE_STRUCT(Repetition, (), (count, step, rows, rowStep))
     constexpr int mostRepetitions = 10'000; // more is a slip of the keyboard
+
+    // Those that the game asks for.
+    struct TagList
+    {
+        std::vector<std::string> names;
+    };
+    BOOST_DESCRIBE_STRUCT(TagList, (), (names))
+    REGISTER_RECORD("tags.json", TagList)
+
+    void CheckTag(const JsonIn& in, const std::string& tag)
+    {
+        static const TagList known = []
+        {
+            TagList read;
+            Assets::ReadRecord("tags.json", read);
+            return read;
+        }();
+        if (std::find(known.names.begin(), known.names.end(), tag) == known.names.end())
+            in.Report("knows no tag \"" + tag + "\"" + Records::Suggest(tag, known.names));
+    }
 
     // The place with the object's id or name, by which people find it.
     JsonIn Labelled(JsonIn in)
@@ -181,7 +202,13 @@ void SceneReader::Fill(SceneObject& object, const JsonIn& in, const Scope* parts
             use(value);
     };
     read("name", std::string(), [&](const std::string& name) { object.name = name; });
-    read("tag", std::string(), [&](const std::string& tag) { object.tag = tag; });
+    read("tag", std::string(),
+        [&](const std::string& tag)
+        {
+            object.tag = tag;
+            if (_reading.isStrict)
+                CheckTag(*in.Member("tag"), tag);
+        });
     read("position", Vector3(), [&](const Vector3& position) { object.SetLocalPosition(position); });
     read("rotation", Vector3(), [&](const Vector3& degrees) { object.SetLocalEulerAngles(degrees); });
     read("scale", Vector3(), [&](const Vector3& scale) { object.SetLocalScale(scale); });

@@ -18,7 +18,9 @@ namespace
     constexpr float nearestMeshDistance = 8;
     constexpr float groundDistance = 1.5f;
     constexpr float arrivalDistance = 0.3f;
-    constexpr double startledTime = 1, memory = 5; // seconds
+    constexpr double graceTime = 1.2, memory = 3; // seconds
+    constexpr float startledTime = 0.5f;
+    constexpr float creepingSight = 0.6f;
     constexpr float armLength = 1.7f, highestReach = 1.6f; // from feet to feet
     constexpr float lyingLow = 0.7f; // who moves no farther stays where he was given up
 }
@@ -80,6 +82,20 @@ void BaseAI::OnFrame()
         _characterSkin->SetMovementSpeedMultiplier(
             _navAgent->speed > 0 ? _navAgent->GetVelocity().Length() / _navAgent->speed : 0);
     PlaySteps();
+    if (_isHeldUp && _navAgent)
+        _navAgent->SetVelocity({});
+    if (_isHeldUp && FrameLoop::Current().GetClock().time >= _heldUpUntil)
+    {
+        _isHeldUp = false;
+        SetAnimation(_animation);
+    }
+}
+
+void BaseAI::HoldUp(float seconds)
+{
+    _heldUpUntil = FrameLoop::Current().GetClock().time + double(seconds);
+    if (!std::exchange(_isHeldUp, true) && _animation != AnimState::None)
+        SetAnimation(_animation);
 }
 
 // A foot comes down at the start and in the middle of either clip.
@@ -154,7 +170,11 @@ void BaseAI::ChangeState(EnemyState flag, StateMaker make, bool)
     if (made != nullptr && IsChasing(made->StateType()))
         _chasedAt = now;
     if (IsChasing(state.StateType()) && now > _chasedAt + memory)
-        _startledAt = now;
+    {
+        _startledAt = now; // the harder the mode, the sooner he runs
+        const float speed = DifficultyDataHolder->GetCurrentDifficultySettings().speedMultiplicator;
+        HoldUp(startledTime / std::pow(std::max(speed, 1.0f), 4.0f));
+    }
     if (made != nullptr) // its own code may still be running
         FrameLoop::Current().Retire(std::move(made));
 
@@ -263,8 +283,10 @@ void BaseAI::SetActiveAi(bool isActive) { GetObject().SetActive(isActive); }
 
 void BaseAI::SetAnimation(AnimState state)
 {
+    _animation = state;
+    const bool isWalk = state == AnimState::Walk || state == AnimState::Run;
     if (_characterSkin)
-        _characterSkin->SetAnimation(state);
+        _characterSkin->SetAnimation(_isHeldUp && isWalk ? AnimState::Idle : state);
 }
 
 void BaseAI::SetPositionAndRotation(const Vector3& position, const Quaternion& rotation)
@@ -309,13 +331,18 @@ std::optional<Vector3> BaseAI::TryGoToTargetPosition(const Vector3& point)
 
 bool BaseAI::IsPlayerInReach() const
 {
-    if (FrameLoop::Current().GetClock().time < _startledAt + startledTime)
+    if (FrameLoop::Current().GetClock().time < _startledAt + graceTime)
         return false;
     Vector3 way = PlayerController->GetTransform().GetPosition() - GetTransform().GetPosition();
     if (way.Length() <= distToCatch)
         return true;
     const float height = std::abs(std::exchange(way.y, 0));
     return _isAtEndOfWay && height <= highestReach && way.Length() <= armLength;
+}
+
+float BaseAI::SightRange(float range) const
+{
+    return PlayerStateHolder->HasState(PlayerState::IsSitting) ? range * creepingSight : range;
 }
 
 void BaseAI::GiveUpPlayer() { _givenUpAt = PlayerController->GetTransform().GetPosition(); }

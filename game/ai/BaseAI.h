@@ -99,6 +99,8 @@ public:
     // Who stands on a bed or in a bush is nearer to his arms than to any way. Nobody is in reach in the first moment of
     // a chase: whoever runs into a hunter has a chance to turn.
     bool IsPlayerInReach() const;
+    void HoldUp(float seconds); // he stands, whatever he is about, and then goes on with it
+    float SightRange(float range) const; // who creeps is noticed later
     void GiveUpPlayer(); // where the player is: elsewhere he is fair game again
     bool HasGivenUpPlayer() const;
 
@@ -199,6 +201,9 @@ private:
     std::optional<Vector3> _givenUpAt;
     double _startledAt = -1000,
            _chasedAt = -1000; // seconds: when a chase began out of the blue, and the last one ended
+    double _heldUpUntil = -1000;
+    bool _isHeldUp = false;
+    AnimState _animation = AnimState::None; // to be shown when he isn't
     std::unique_ptr<::State> _currentState;
     SavedStateData _savedStateData;
     Ref<Elevator> _elevator;

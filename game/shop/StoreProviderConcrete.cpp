@@ -9,6 +9,7 @@
 #include "game/shop/SoftCoinHolder.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/framework/WindowType.h"
+#include "game/ui/shell/GenericCoinsPopupOpenData.h"
 
 namespace
 {
@@ -34,6 +35,7 @@ StoreProviderConcrete::StoreProviderConcrete(ZelkGroup::Configs::IConfigHolder& 
     for (IPayoutInfo* each : payoutInfos)
         _payoutInfos.emplace(each->PayoutId(), each);
     configHolder.Attach(*this);
+    inventoryProvider.PayoutInventoryFullEvent.Add(this, [this] { _isSentToChest = true; });
 }
 
 void StoreProviderConcrete::SetConfig1(const ProductCatalogConcreteV2& config)
@@ -171,10 +173,13 @@ Task<bool> StoreProviderConcrete::Purchase(Product product)
         NotEnoughApples.Raise();
         co_return false;
     }
+    _isSentToChest = false;
     _softCoinHolder.Pay(*product); // in one call with the goods: neither reaches the disk without the other
     const SellSimilarSkinsPopupData soldBack = _payoutProvider.GiveProduct(*product);
     if (!soldBack.SkinNames.empty())
         _windowHandler.OpenWindow(WindowType::SellSimilarSkins, soldBack);
+    if (_isSentToChest)
+        _windowHandler.OpenWindow(WindowType::GenericCoinsPopup, GenericCoinsPopupOpenData::SentToChest());
     _analyticProvider.GetEvent<IBuyItemDesignAe>().Publish(product->id);
     co_return true;
 }

@@ -58,4 +58,5 @@ private:
     std::map<std::string, Product> _productsDictionary;
     std::optional<ProductCatalogConcreteV2> _next;
     bool _isInit = false, _isBuying = false, _isWatching = false;
+    bool _isSentToChest = false; // a part of what was bought last
 };

@@ -188,6 +188,7 @@ namespace
         level.Step(60);
         level.Find("player").SetPosition({0.6f, 0, 0.6f}); // at the door
         hunter.SetPositionAndRotation({0.6f, 0, -3}, Quaternion());
+        hunter.SetTarget(&level.Get<PlayerControllerNew>()); // he would go back to his rounds first
         const auto isCaught = [&] { return level.Get<PlayerStateHolder>().HasState(PlayerState::IsCaught); };
         level.Until("he is caught", isCaught, 1200);
         EXPECT_THAT(log.Take(),

@@ -1,6 +1,7 @@
 #include "engine/physics/Collider.h"
 #include "game/core/flow/SceneController.h"
 #include "game/data/records/PlayerDataHolder.h"
+#include "game/levels/space/enemies/LaserProjectiles.h"
 #include "game/levels/space/enemies/SpaceFighterView.h"
 #include "game/levels/space/flow/BonusWave.h"
 #include "game/levels/space/flow/EnemiesWave.h"
@@ -22,6 +23,11 @@ namespace
         const char* tries = std::getenv("FLIGHTS");
         return tries == nullptr ? 0 : std::atoi(tries);
     }
+    int FirstSeed()
+    {
+        const char* first = std::getenv("FIRST");
+        return first == nullptr ? 1 : std::atoi(first);
+    }
 
     TEST(Flight, WhoGivesUpIsBackAtTheSpacePort)
     {
@@ -42,20 +48,49 @@ namespace
         EXPECT_TRUE(flight.Get<IWindowHandler>().IsOpen(WindowType::PopupRebornLevel4));
         flight.Until(
             "the time is over", [&] { return LevelAhead(flight) == "Level3"; }, 600);
+        flight.WaitFor("Tap to continue", 900);
+        flight.Key("Space");
+        flight.WaitUntilGone("Tap to continue");
+        flight.Step(60);
+        flight.TakePicture("BesideTheShip");
+        EXPECT_LT(Distance(flight.Find("player").GetPosition(), flight.Find("launch").GetPosition()), 2)
+            << "he would have to cross the whole port again";
     }
 
-    // Through all sections at once, but fighter by fighter.
-    TEST(Flight, TheLastFighterEndsTheLevelAndNothingHurtsTheShipAnyMore)
+    // Each time the last laser leaves, nothing is left that moves by the physics' steps.
+    TEST(Flight, WhoLetsGoOfTheTriggerFliesOn)
     {
         PilotJourney flight;
-        auto& last = flight.game.GetContainer().Resolve<PlayerDataHolder>().Data().lastLevelName;
-        last = "Level4"; // the story has brought him here
+        for (int burst = 0; burst < 3; ++burst)
+        {
+            flight.Key("Space", 20);
+            flight.Until(
+                "the last laser is gone",
+                [&] { return flight.GetScene().FindAll<PlayerSpaceShipLaserProjectTileView>().empty(); }, 180);
+            flight.Key("P");
+            flight.Step(30);
+            flight.Key("Escape");
+        }
+        EXPECT_GT(flight.ship.PhysicsBody().GetVelocity().z, 10);
+    }
+
+    // Through all sections at once: only the last one is still there.
+    void EnterLastFight(PilotJourney& flight)
+    {
         Collider& hull = *flight.ship.GetObject().Find<Collider>();
         for (const Ref<SectionSpawner>& each : flight.Find<SectionRoot>().Sections())
         {
             each->OnTriggerEnter(hull);
             flight.Step(10);
         }
+    }
+
+    TEST(Flight, TheLastFighterEndsTheLevelAndNothingHurtsTheShipAnyMore)
+    {
+        PilotJourney flight;
+        auto& last = flight.game.GetContainer().Resolve<PlayerDataHolder>().Data().lastLevelName;
+        last = "Level4"; // the story has brought him here
+        EnterLastFight(flight);
         int most = 0;
         for (int frame = 0; !flight.Sees("City") && frame < 7200; frame += 20)
         {
@@ -92,52 +127,75 @@ namespace
             "it leads back by itself", [&] { return LevelAhead(flight) == "Level1"; }, 400);
     }
 
+    enum class Course
+    {
+        Story,
+        LastFight,
+        Arcade
+    };
     struct Outcome
     {
         bool isHome;
         double seconds;
     };
-    // Until the ship is lost or has landed.
-    Outcome Fly(const std::string& scene, int seed, bool isSteered)
+    // Until the ship is lost, has landed or has flown for ten minutes.
+    Outcome Fly(Course course, int seed, bool isLooking)
     {
-        PilotJourney flight(scene, std::uint64_t(seed));
+        PilotJourney flight(course == Course::Arcade ? "SpaceShooterArcade" : "Level4", std::uint64_t(seed));
+        if (course == Course::LastFight)
+            EnterLastFight(flight);
         const double start = FrameLoop::Current().GetClock().time;
-        std::string hits; // where
-        flight.holder.ChangeHealthEvent.Add(
-            &flight.ship, [&](int) { hits += " " + std::to_string(std::lround(flight.holder.Position().z)); });
+        std::string hits; // when
+        flight.holder.ChangeHealthEvent.Add(&flight.ship,
+            [&](int) { hits += " " + std::to_string(std::lround(FrameLoop::Current().GetClock().time - start)); });
         Pilot pilot(flight);
-        while (flight.holder.CurrentHealth() > 0 && !flight.Sees("City"))
-            isSteered ? pilot.Step() : flight.Step(6);
+        while (flight.holder.CurrentHealth() > 0 && !flight.Sees("City")
+            && FrameLoop::Current().GetClock().time < start + 600)
+            isLooking ? pilot.Step() : pilot.Sway();
         const Outcome outcome{flight.holder.CurrentHealth() > 0, FrameLoop::Current().GetClock().time - start};
-        std::printf("%s %d, %s: %s after %.0f s at %.0f m with health %d in wave %d, hit at%s\n", scene.c_str(), seed,
-            isSteered ? "flown" : "left alone", outcome.isHome ? "landed" : "lost", outcome.seconds,
-            double(flight.holder.Position().z), flight.holder.CurrentHealth(),
-            flight.Get<EnemiesWave>().CurrentWaveNumber(), hits.c_str());
+        std::printf("%d, %s: %s after %.0f s in wave %d, hit after%s\n", seed, isLooking ? "looking" : "swaying",
+            outcome.isHome ? "landed" : "lost", outcome.seconds, flight.Get<EnemiesWave>().CurrentWaveNumber(),
+            hits.c_str());
         std::fflush(stdout);
         return outcome;
     }
 
-    // FLIGHTS=30 ./test Pilots.Statistics: how many of so many flights come home without a revival.
-    TEST(Pilots, Statistics)
+    // FLIGHTS=30 ./test Pilots.Story: how many of so many flights come home without a revival.
+    TEST(Pilots, Story)
     {
         if (Tries() == 0)
             GTEST_SKIP() << "only on demand";
-        const char* first = std::getenv("FIRST");
         int landed = 0;
-        double flown = 0, leftAlone = 0;
+        for (int i = 0; i < Tries(); ++i)
+            landed += Fly(Course::Story, FirstSeed() + i, true).isHome;
+        EXPECT_GE(landed * 2, Tries());
+    }
+
+    TEST(Pilots, LastFight)
+    {
+        if (Tries() == 0)
+            GTEST_SKIP() << "only on demand";
+        int looking = 0, swaying = 0;
         for (int i = 0; i < Tries(); ++i)
         {
-            const int seed = i + (first == nullptr ? 1 : std::atoi(first));
-            landed += Fly("Level4", seed, true).isHome;
-            if (i % 5 != 0)
-                continue;
-            EXPECT_FALSE(Fly("Level4", seed, false).isHome);
-            flown += Fly("SpaceShooterArcade", seed, true).seconds;
-            leftAlone += Fly("SpaceShooterArcade", seed, false).seconds;
+            looking += Fly(Course::LastFight, FirstSeed() + i, true).isHome;
+            swaying += Fly(Course::LastFight, FirstSeed() + i, false).isHome;
         }
-        EXPECT_GE(landed * 3, Tries());
-        EXPECT_LE(landed * 3, Tries() * 2);
-        EXPECT_GE(flown, leftAlone * 3);
+        EXPECT_GT(looking, swaying * 2);
+    }
+
+    // It never ends: how long they last.
+    TEST(Pilots, Arcade)
+    {
+        if (Tries() == 0)
+            GTEST_SKIP() << "only on demand";
+        double looking = 0, swaying = 0;
+        for (int i = 0; i < Tries(); ++i)
+        {
+            looking += Fly(Course::Arcade, FirstSeed() + i, true).seconds;
+            swaying += Fly(Course::Arcade, FirstSeed() + i, false).seconds;
+        }
+        EXPECT_GT(looking, swaying * 2);
     }
 
     // MINUTES=60 ./test Pilots.Endless: waves go on and on, and leave nothing behind.

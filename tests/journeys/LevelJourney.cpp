@@ -83,6 +83,8 @@ void LevelJourney::UntilTaken(ItemType type, const std::string& uid, Place place
 
 void LevelJourney::Unlock(const std::string& id, Place place)
 {
+    if (!Find(id).Find<LockBase>()->IsLocked())
+        return;
     Use(Find(id), place);
     Until(
         id + " is open", [&] { return !Find(id).Find<LockBase>()->IsLocked(); }, 400, place);

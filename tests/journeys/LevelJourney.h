@@ -15,7 +15,7 @@ struct LevelJourney : PlayerJourney
     void Pick(const std::string& uid, Place place = Here::current()); // a thing that lies in the level
     void PickHere(const std::string& uid, Place place = Here::current()); // where no hunter walks: straight ahead
     void Own(const std::string& uid, Place place = Here::current()); // picked up earlier
-    void Unlock(const std::string& id, Place place = Here::current()); // with what he carries
+    void Unlock(const std::string& id, Place place = Here::current()); // with what he carries, unless it is open
 
     void StartAgain(); // as after a catch; whoever hunts there leaves him in peace
     void CalmHunters(); // those of this level, as soon as it has begun

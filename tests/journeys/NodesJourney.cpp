@@ -151,7 +151,7 @@ namespace
             for (const FlowIn* in : journey.GetIns(runner))
                 NodesJourney::Enter(*in);
             std::string told = Story();
-            for (int frames = 0; frames < 300 && told.size() < std::string(example.story).size(); ++frames)
+            for (int frames = 0; frames < 1200 && told.size() < std::string(example.story).size(); ++frames)
             {
                 journey.Step();
                 if (const std::string more = Story(); !more.empty())

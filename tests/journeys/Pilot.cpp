@@ -90,6 +90,16 @@ void Pilot::Step()
     _journey.Step(framesBetweenDecisions);
 }
 
+void Pilot::Sway()
+{
+    constexpr int stepsToOneSide = 7;
+    const bool isRight = _swayed++ / stepsToOneSide % 2 == 0;
+    Input::Key("D", isRight);
+    Input::Key("A", !isRight);
+    Input::Key("Space", true);
+    _journey.Step(framesBetweenDecisions);
+}
+
 void Pilot::LetGo()
 {
     for (const char* key : {"D", "A", "W", "S", "Space"})

@@ -5,6 +5,7 @@
 #include <deque>
 
 // Flies the ship as somebody does who sees it all a third of a second late and has eight directions to steer in.
+// Or with closed eyes.
 class Pilot
 {
 public:
@@ -14,6 +15,7 @@ public:
     }
     ~Pilot() { LetGo(); }
     void Step(); // a few frames of the flight
+    void Sway(); // as many, but left and right without a look
     void LetGo(); // of all keys
 
 private:
@@ -34,4 +36,5 @@ private:
 
     Journey& _journey;
     std::deque<Sight> _seen;
+    int _swayed = 0;
 };

@@ -83,6 +83,25 @@ namespace
         journey.Until("the shop is closed", [&] { return !journey.Get<IWindowHandler>().IsOpen(WindowType::Shop); });
     }
 
+    TEST(Shop, TellsWhoseInventoryIsFullWhereHisThingWent)
+    {
+        ShopVisit journey;
+        auto& inventory = journey.Get<IInventoryProvider>();
+        Object filler;
+        bool isFull = false;
+        inventory.PayoutInventoryFullEvent.Add(&filler, [&] { isFull = true; });
+        while (!isFull)
+            inventory.Payout(ItemType::IceTrap, 1);
+        journey.Open(WindowType::Shop);
+        journey.Press("Tools");
+        journey.Step(40);
+        journey.Press("180 "); // a gun
+        journey.WaitFor("Your inventory is full. The rest is in the chest");
+        journey.TakePicture("ShopChest");
+        journey.Press("Got it");
+        EXPECT_TRUE(inventory.ContainsInInventory(ItemType::AppleGun, InventoryType::Chest));
+    }
+
     TEST(Shop, ADoubleClickBuysOnlyWhatWasChosen)
     {
         ShopVisit journey;

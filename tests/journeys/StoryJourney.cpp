@@ -38,6 +38,8 @@ namespace
     void EnterCode(LevelJourney& game, const std::string& id)
     {
         auto& code = *game.Find(id).Find<LockCode>();
+        if (!code.IsLocked())
+            return;
         game.Use(game.Find(id));
         for (const int digit : code.Code())
             game.Press(std::to_string(digit));
@@ -153,6 +155,8 @@ namespace StoryRoad
         game.TakePicture("House1");
         game.Use(game.Find("garageLever"));
         game.Step(240);
+        game.GoTo({14.2f, 0, 1});
+        game.Step(120); // it shuts behind people and rises before them
         game.Use(game.Find("truckLever"));
         game.Until("the car is down", [&] { return game.Find("truck").GetPosition().y < 0.1f; });
         game.TakePicture("House2");

@@ -5,8 +5,10 @@
 #include "game/level/locks/LockDataHolder.h"
 #include "game/levels/earth/spaceport/ShipChargingStationDataHolder.h"
 #include "game/player/effects/ScreenHintsHandler.h"
+#include "game/quests/engine/QuestPropertyDataHolder.h"
 #include "game/quests/engine/QuestStatusHolder.h"
 #include "game/quests/engine/QuestTaskStatusHolder.h"
+#include "game/quests/engine/QuestViewDataBase.h"
 #include "tests/journeys/LevelJourney.h"
 #include "tests/journeys/MainRoad.h"
 #include "tests/journeys/StoryRoad.h"
@@ -22,14 +24,14 @@ namespace
             game.game.GetContainer().Resolve<QuestStatusHolder>().SetData(quest, QuestStatus::Completed);
     }
 
-    bool HasTask(LevelJourney& game)
+    std::optional<int> QuestWithTask(LevelJourney& game)
     {
         auto& tasks = game.Get<QuestTaskStatusHolder>();
         for (const int quest : {1, 2, 3, 6, 7, 8, 9}) // those of the story itself
             if (tasks.Contains(quest) && !tasks.GetData(quest).data.empty()
                 && tasks.GetData(quest).data.back().status == TaskStatus::Active)
-                return true;
-        return false;
+                return quest;
+        return std::nullopt;
     }
 
     void StandBefore(LevelJourney& game, const std::string& id, const Vector3& away)
@@ -63,6 +65,15 @@ namespace
                                 Complete(game, {1, 2});
                             },
                             "CITY_TWO_HINT_11", [](LevelJourney& game) { game.Use(game.Find("shuttle")); }, "RoviZav"},
+            Way{"TheCityAfterTheLaboratory", "ZuzeRuze",
+                [](LevelJourney& game)
+                {
+                    Complete(game, {1, 2, 3});
+                    game.game.GetContainer().Resolve<QuestPropertyDataHolder>().SetProperty("HomePortalShown", true);
+                },
+                "CITY_HINT_HOME",
+                [](LevelJourney& game) { game.Find("player").SetPosition(game.Find("homePortal").GetPosition()); },
+                "Level1"},
             Way{"TheLaboratoryWithItsHologramRead", "RoviZav", [](LevelJourney& game) { Complete(game, {3}); },
                 "LAB_HINT_HOME",
                 [](LevelJourney& game)
@@ -118,10 +129,27 @@ namespace
         way.prepare(game);
         game.StartAgain();
         game.WaitFor(Localisation::Get(way.hint));
-        EXPECT_TRUE(HasTask(game));
+        const std::optional<int> quest = QuestWithTask(game);
+        ASSERT_TRUE(quest);
+        game.Key("J"); // it lies unfolded there, though the quest was completed before
+        game.WaitFor(Localisation::Get(QuestViewDataBase::Instance().Get(*quest).descriptionKey));
+        game.Key("Escape");
+        game.Step(10);
         way.goOn(game);
         game.Until(
             "it leads on", [&] { return LevelAhead(game) == way.next; }, 1500);
+    }
+
+    TEST(LeftTutorial, IsNoOpenQuestForEver)
+    {
+        for (const char* level : {"Level1", "ZuzeRuze"})
+        {
+            LevelJourney game(level);
+            auto& statuses = game.game.GetContainer().Resolve<QuestStatusHolder>();
+            statuses.SetData(6, QuestStatus::Accepted);
+            game.StartAgain();
+            EXPECT_EQ(statuses.GetData(6), QuestStatus::Dead) << level;
+        }
     }
 
     // Whoever comes from outside looks for another way.
@@ -156,22 +184,38 @@ namespace
     {
         Catch,
         Menu,
-        Quit
+        Quit,
+        OpenedAhead // nothing comes in between, but he has opened every lock already, the last one first
     };
-    BOOST_DESCRIBE_ENUM(Interruption, Catch, Menu, Quit)
+    BOOST_DESCRIBE_ENUM(Interruption, Catch, Menu, Quit, OpenedAhead)
 
     struct Stretch
     {
         const char* level;
         void (*play)(LevelJourney& game);
+        std::vector<const char*> locks; // in the order in which he is meant to open them
+        bool isTutorial = false;
+        std::string GetName() const { return isTutorial ? "Tutorial" : level; }
     };
-    void PrintTo(const Stretch& stretch, std::ostream* out) { *out << stretch.level; }
+    void PrintTo(const Stretch& stretch, std::ostream* out) { *out << stretch.GetName(); }
 
     class StoryTable : public testing::TestWithParam<std::tuple<Stretch, Interruption>>
     {
     protected:
         void TearDown() override { LevelJourney::interruption = nullptr; }
 
+        void Enter(const Stretch& stretch)
+        {
+            std::filesystem::remove_all(saves);
+            journey.emplace("StartScene", "", saves);
+            if (LevelAhead(*journey) == stretch.level)
+                return;
+            Container& services = journey->game.GetContainer();
+            services.Resolve<GlobalDataHolder>().Data().isTutorialActive = stretch.isTutorial;
+            services.Resolve<QuestPropertyDataHolder>().SetProperty("TutorialIntroSeen", true);
+            services.Resolve<GameProgressCtrl>().ContinueLevel(stretch.level);
+            journey->EnterNextLevel();
+        }
         void ComeBack(Interruption interruption)
         {
             if (interruption == Interruption::Catch)
@@ -194,19 +238,29 @@ namespace
         void ExpectAWayOn()
         {
             const ScreenHint* hint = journey->Get<ScreenHintsHandler>().Find(ScreenHintType::QuestMain);
-            journey->Until("a task and a hint are there", [&] { return HasTask(*journey) && hint->IsShowed(); });
+            journey->Until(
+                "a task and a hint are there", [&] { return QuestWithTask(*journey) && hint->IsShowed(); },
+                900); // a film may come first
         }
 
         const std::filesystem::path saves
             = std::filesystem::path("build/journeys/StoryTable") / std::to_string(getpid());
         std::optional<LevelJourney> journey;
     };
+    const std::vector<const char*> houseLocks
+        = {"gateLock", "frontLock", "studyLock", "labelLock", "atticLock", "workshopLock"};
+    const auto stretches = testing::Values(Stretch{"ZuzeRuze", StoryRoad::PlayCity, {"museumLock", "museumCard"}},
+        Stretch{"RoviZav", StoryRoad::PlayLaboratory, {"seedLock", "keyLock"}},
+        Stretch{"Level1", StoryRoad::PlayHouse, houseLocks},
+        Stretch{"Level1_Minecraft", StoryRoad::PlayHouse, houseLocks},
+        Stretch{"Level2", StoryRoad::PlayBasement, {"pumpLock", "workshopLock", "cageLock", "codeLock", "levers/lock"}},
+        Stretch{"Level3", StoryRoad::PlaySpaceport, {}},
+        Stretch{"Level1", StoryRoad::PlayFirstSteps, {"gateLock"}, true});
     INSTANTIATE_TEST_SUITE_P(Each, StoryTable,
-        testing::Combine(testing::Values(Stretch{"ZuzeRuze", StoryRoad::PlayCity},
-                             Stretch{"RoviZav", StoryRoad::PlayLaboratory}, Stretch{"Level1", StoryRoad::PlayHouse},
-                             Stretch{"Level2", StoryRoad::PlayBasement}, Stretch{"Level3", StoryRoad::PlaySpaceport}),
-            testing::Values(Interruption::Catch, Interruption::Menu, Interruption::Quit)),
-        [](const auto& info) { return std::get<0>(info.param).level + Records::EnumToText(std::get<1>(info.param)); });
+        testing::Combine(stretches,
+            testing::Values(Interruption::Catch, Interruption::Menu, Interruption::Quit, Interruption::OpenedAhead)),
+        [](const auto& info)
+        { return std::get<0>(info.param).GetName() + Records::EnumToText(std::get<1>(info.param)); });
 
     // Takes many minutes: STORY=1 ./test StoryTable. After each step of each level something comes in between.
     TEST_P(StoryTable, LeadsToTheExitFromEveryStep)
@@ -214,18 +268,20 @@ namespace
         if (std::getenv("STORY") == nullptr)
             GTEST_SKIP() << "only on demand";
         const auto& [stretch, interruption] = GetParam();
-        std::filesystem::remove_all(saves);
-        journey.emplace("StartScene", "", saves);
-        if (LevelAhead(*journey) != stretch.level)
-        {
-            journey->game.GetContainer().Resolve<GameProgressCtrl>().ContinueLevel(stretch.level);
-            journey->EnterNextLevel();
-        }
-        LevelJourney::interruption = [this, interruption = interruption](LevelJourney&)
-        {
-            ComeBack(interruption);
-            ExpectAWayOn();
-        };
+        Enter(stretch);
+        if (interruption == Interruption::OpenedAhead)
+            for (auto lock = stretch.locks.rbegin(); lock != stretch.locks.rend(); ++lock)
+            {
+                journey->Find(*lock).Find<LockBase>()->Open();
+                journey->Step(60);
+                ExpectAWayOn();
+            }
+        else
+            LevelJourney::interruption = [this, interruption = interruption](LevelJourney&)
+            {
+                ComeBack(interruption);
+                ExpectAWayOn();
+            };
         stretch.play(*journey);
     }
 }

@@ -2,10 +2,9 @@
 #include "engine/texts/Localisation.h"
 #include "game/ai/policeman/Policeman.h"
 #include "game/ai/ridazizu/Ridazizu.h"
-#include "game/core/flow/GameProgressCtrl.h"
 #include "game/data/records/GlobalDataHolder.h"
 #include "game/inventory/InventoryProvider.h"
-#include "game/inventory/ItemsHolder.h"
+#include "game/inventory/ItemType.h"
 #include "game/items/BackpackItem.h"
 #include "game/items/ItemsReferencesMediator.h"
 #include "game/level/interaction/InteractableFlow.h"
@@ -18,10 +17,11 @@
 #include "game/minigames/robocat/MinigameRobocat.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/player/hands/PlayerInteractSystem.h"
-#include "game/ui/inventory/InventoryUiServices.h"
+#include "game/quests/engine/QuestPropertyDataHolder.h"
 #include "tests/journeys/GunPlayer.h"
 #include "tests/journeys/LevelJourney.h"
 #include "tests/journeys/MinigamePlayer.h"
+#include "tests/journeys/StoryRoad.h"
 
 namespace
 {
@@ -230,26 +230,7 @@ namespace
         HelpTheNeighbours(game);
     }
 
-    void TakeFirstSteps(LevelJourney& game) // up to the key of the gate
-    {
-        game.WaitFor("Move the mouse to look around");
-        game.LookAt({-5, 1, -21});
-        game.WaitFor("Walk with W, A, S and D");
-        game.Key("W", 40);
-        game.WaitFor("Your journal: who asked for what, and what to do next");
-        game.Press("Background");
-        game.GoTo({-3, 0, -21});
-        game.Use(game.Find("mailbox"));
-        for (const BackpackItem* item : game.GetScene().FindAll<BackpackItem>())
-            if (item->Uid == "TutorialApple")
-                EXPECT_NEAR(item->GetTransform().GetPosition().y, 0.5f, 0.1f) << "on the bench, where one looks for it";
-        game.Pick("TutorialApple");
-        game.Key("C", 3);
-        game.Step(30);
-        game.Key("C", 3);
-    }
-
-    TEST(Street, TheFirstStepsLeadToTheFrontDoor)
+    TEST(Street, TheFirstStepsLeadToTheFrontDoorAndAreTakenOnce)
     {
         const std::filesystem::path saves = "build/journeys/FirstSteps";
         std::filesystem::remove_all(saves);
@@ -259,35 +240,60 @@ namespace
             before.Get<GlobalDataHolder>().Save();
         }
         LevelJourney game("Level1", 1, saves);
-        TakeFirstSteps(game);
-        game.Pick("TutorialGateKey");
-        game.Unlock("gateLock");
-        game.SkipFilm(); // a drone looks round the yard
-        game.Get<InventoryUiServices>().DropItem(*game.Get<ItemsHolder>().FindInInventory(ItemType::Apple));
-        game.Step(60);
-        game.game.GetContainer().Resolve<GameProgressCtrl>().RestartCurrentLevel(); // he was caught
-        game.EnterNextLevel();
-        TakeFirstSteps(game);
-        game.SkipFilm(); // the gate is open: nobody sends him for its key
-        game.TakePicture("Steps1");
-        game.GoTo({6.9f, 0, 2.9f});
-        game.GoTo({-15.8f, 0, 19}, 0.8f);
-        game.WaitFor("Pull the lever beside the garage", 600); // though the trap has gone off
-        game.Step(600);
-        game.Use(game.Find("garageLever"));
-        game.Step(240);
-        game.Use(game.Find("truckLever"));
-        game.Step(60);
-        game.GoTo({14.35f, 0, 2.6f});
-        game.WalkTo({14.35f, 2.2f, 8.6f});
-        game.PickHere("TutorialSilverKey");
-        game.WalkTo({14.35f, 2.2f, 8.6f});
-        game.WalkTo({14.35f, 0, 2.6f});
-        game.Unlock("frontLock");
-        game.TakePicture("Steps2");
-        game.WaitFor("Skip the tutorial", 900);
-        game.Press("Skip the tutorial");
-        game.WaitFor("Tap to continue", 900);
+        LevelJourney::interruption = [](LevelJourney& journey) // he is caught behind the gate
+        {
+            if (journey.Find("gateLock").Find<LockBase>()->IsLocked())
+                return;
+            LevelJourney::interruption = nullptr;
+            journey.StartAgain();
+        };
+        const std::shared_ptr<void> end(nullptr, [](void*) { LevelJourney::interruption = nullptr; });
+        StoryRoad::PlayFirstSteps(game);
         EXPECT_FALSE(game.game.GetContainer().Resolve<GlobalDataHolder>().Data().isTutorialActive);
     }
+}
+
+void StoryRoad::PlayFirstSteps(LevelJourney& game)
+{
+    game.WaitFor("Move the mouse to look around");
+    game.LookAt({-5, 1, -21});
+    game.WaitFor("Walk with W, A, S and D");
+    game.Key("W", 40);
+    game.WaitFor("Your journal: who asked for what, and what to do next");
+    game.Press("Background");
+    game.GoTo({-3, 0, -21});
+    game.Use(game.Find("mailbox"));
+    for (const BackpackItem* item : game.GetScene().FindAll<BackpackItem>())
+        if (item->Uid == "TutorialApple")
+            EXPECT_NEAR(item->GetTransform().GetPosition().y, 0.5f, 0.1f) << "on the bench, where one looks for it";
+    game.Pick("TutorialApple");
+    game.Key("C", 3);
+    game.Step(30);
+    game.Key("C", 3);
+    if (game.Find("gateLock").Find<LockBase>()->IsLocked())
+    {
+        game.Pick("TutorialGateKey");
+        game.Unlock("gateLock");
+    }
+    if (!game.Get<QuestPropertyDataHolder>().HasProperty("TutorialDroneSeen"))
+        game.SkipFilm(); // a drone looks round the yard
+    game.TakePicture("Steps1");
+    game.GoTo({6.9f, 0, 2.9f});
+    game.GoTo({-15.8f, 0, 19}, 0.8f);
+    game.WaitFor("Pull the lever beside the garage", 600); // though the trap has gone off
+    game.Step(600);
+    game.Use(game.Find("garageLever"));
+    game.Step(240);
+    game.Use(game.Find("truckLever"));
+    game.Step(60);
+    game.GoTo({14.35f, 0, 2.6f});
+    game.WalkTo({14.35f, 2.2f, 8.6f});
+    game.PickHere("TutorialSilverKey");
+    game.WalkTo({14.35f, 2.2f, 8.6f});
+    game.WalkTo({14.35f, 0, 2.6f});
+    game.Use(game.Find("frontLock"));
+    game.TakePicture("Steps2");
+    game.WaitFor("Skip the tutorial", 900);
+    game.Press("Skip the tutorial");
+    game.WaitFor("Tap to continue", 900);
 }

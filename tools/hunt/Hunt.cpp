@@ -117,8 +117,9 @@ int main(int count, char** arguments)
         Live(arguments[2], mode, habit, unsigned(life), tally);
 
     const auto share = [](int part, int whole) { return 100.0 * part / std::max(1, whole); };
-    fmt::print("{:<9} {:<7} {:<7} {:6} {:6.0f} % {:7} {:7.0f} % {:7.0f} % {:6.0f} s {:9.0f} s\n", arguments[2],
-        arguments[3], arguments[4], tally.chases, share(tally.escapes, tally.chases), tally.catches,
+    fmt::print("{:<9} {:<7} {:<7} {:6} {:6.0f} % {:7} {:7.0f} % {:7.0f} % {:6.0f} s {:9.0f} s {:5.0f} s\n",
+        arguments[2], arguments[3], arguments[4], tally.chases, share(tally.escapes, tally.chases), tally.catches,
         share(tally.unwarned, tally.catches), share(tally.helpless, tally.catches),
-        tally.chased / std::max(1, tally.chases), (tally.seconds - tally.chased) / std::max(1, tally.chases));
+        tally.chased / std::max(1, tally.chases), (tally.seconds - tally.chased) / std::max(1, tally.chases),
+        tally.seconds / std::max(1, tally.catches));
 }

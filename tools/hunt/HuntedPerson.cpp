@@ -4,6 +4,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 #include "game/inventory/InventoryProvider.h"
+#include "game/inventory/ItemType.h"
 #include "game/items/BackpackItem.h"
 #include "game/level/doors/DoorBase.h"
 #include "game/player/PlayerRaycaster.h"
@@ -106,15 +107,15 @@ void HuntedPerson::LearnPlaces()
     for (const BoxCollider* each : _game.GetScene().FindAll<BoxCollider>())
         if (each->GetObject().tag == "StopChasing" && each->GetObject().IsActive())
             if (const auto point = Navigation::SamplePosition(each->GetTransform().GetPosition() - Vector3::up, 0.8f))
-                _hides.push_back({point.position, each->GetObject()});
+                _hides.push_back({point.position, each->GetObject(), _habit == Habit::Bushes});
 }
 
 void HuntedPerson::Equip()
 {
-    const ItemType thing = _habit == Habit::Throw ? ItemType::Apple
-        : _habit == Habit::Trap                   ? ItemType::ElectroTrap
-        : _habit == Habit::Gun                    ? ItemType::Shocker
-                                                  : ItemType::None;
+    const ItemType thing = _habit == Habit::Throw || _habit == Habit::Lure ? ItemType::Apple
+        : _habit == Habit::Trap                                            ? ItemType::ElectroTrap
+        : _habit == Habit::Gun                                             ? ItemType::Shocker
+                                                                           : ItemType::None;
     if (thing == ItemType::None)
         return;
     _game.Get<IInventoryProvider>().Payout(thing, _habit == Habit::Gun ? 1 : 3);
@@ -213,10 +214,13 @@ void HuntedPerson::Decide()
         if (_now > _searchUntil)
             Wander();
     }
-    if (_habit == Habit::Creep && _isCrouched == _isFleeing)
+    const bool isCreeping = _habit == Habit::Creep ? !_isFleeing
+        : _habit == Habit::Corners                 ? _isFleeing && !_known.isBehind && !_known.isSeen
+                                                   : false;
+    if (_isCrouched != isCreeping)
     {
         _game.Key("C", 2);
-        _isCrouched = !_isFleeing;
+        _isCrouched = isCreeping;
     }
 }
 
@@ -376,18 +380,26 @@ BaseAI* HuntedPerson::Pursuer(float least, float most) const
     return nullptr;
 }
 
+BaseAI* HuntedPerson::Unaware() const
+{
+    for (BaseAI* each : _hunters)
+        if (_known.isSeen && !Comes(*each) && Sees(*each, halfView))
+            return each;
+    return nullptr;
+}
+
 // Turns to him, aims, throws or shoots, and runs on.
 bool HuntedPerson::Strike()
 {
-    if ((_habit != Habit::Throw && _habit != Habit::Gun) || _now - _struckAt < 0.1)
+    if ((_habit != Habit::Throw && _habit != Habit::Lure && _habit != Habit::Gun) || _now - _struckAt < 0.1)
         return false;
-    const bool isThrowing = _habit == Habit::Throw;
+    const bool isThrowing = _habit != Habit::Gun, isLuring = _habit == Habit::Lure;
     if (_game.Get<PlayerInteractSystem>().ItemInHands() == nullptr)
     {
         Input::Key("1", std::fmod(_now, 1) < 0.05); // the next one
         return false;
     }
-    const BaseAI* hunter = Pursuer(_aimFrom >= 0 ? 0 : isThrowing ? 5 : 3.5f, 11);
+    const BaseAI* hunter = isLuring ? Unaware() : Pursuer(_aimFrom >= 0 ? 0 : 3.5f, 11);
     if (hunter == nullptr || (_aimFrom < 0 && _now - _struckAt < 1.5))
     {
         if (_holdFrom >= 0)
@@ -396,7 +408,7 @@ bool HuntedPerson::Strike()
         return false;
     }
     if (_aimFrom < 0)
-        _aimFrom = _now, _aimError = Roll(-3, 3);
+        _aimFrom = _now, _aimError = Roll(-3, 3) + (isLuring ? 25.f : 0.f);
     Stop();
     const Vector3 chest = hunter->GetTransform().GetPosition() + Vector3::up * 1.1f;
     const float far = Distance(chest, Feet());
@@ -433,7 +445,7 @@ void HuntedPerson::DropTrap()
 // One that he has just come through.
 bool HuntedPerson::ShutDoor()
 {
-    if (_habit != Habit::Doors || !_isFleeing)
+    if (_habit != Habit::Doors || !_isFleeing || !_known.isAlarm)
         return false;
     const auto middle = [](const SceneObject& leaf)
     { return leaf.TransformPoint(leaf.Find<Collider>() != nullptr ? leaf.Find<Collider>()->GetCenter() : Vector3()); };
@@ -452,6 +464,7 @@ bool HuntedPerson::ShutDoor()
     const SceneObject* aim = _game.Get<PlayerRaycaster>().FoundTarget.Get();
     const bool isInHand = aim == _door.Get();
     Input::Key("E", isInHand);
+    _useUntil = _now + 0.06;
     if (isInHand || _now - _doorAt > 1)
         _door = nullptr, _doorAt = _now;
     return true;

@@ -13,13 +13,15 @@ enum class Habit
     Run,
     Creep, // as long as nobody hunts him
     Doors, // shuts them behind himself
-    Bushes, // knows and uses the level's hiding places
+    Bushes, // knows the level's hiding places beforehand
+    Corners, // creeps on as soon as nobody sees him
+    Lure, // throws apples past a hunter who hasn't noticed him
     Throw, // apples
     Trap, // drops them on the run
     Gun,
     Locked // has opened no lock yet
 };
-BOOST_DESCRIBE_ENUM(Habit, Run, Creep, Doors, Bushes, Throw, Trap, Gun, Locked)
+BOOST_DESCRIBE_ENUM(Habit, Run, Creep, Doors, Bushes, Corners, Lure, Throw, Trap, Gun, Locked)
 
 // Somebody with human limits. He sees what is in view and what a look over the shoulder shows, some 0.4 s late, turns
 // as fast as a hand moves the mouse, aims as well as it does, and knows the rooms. Else he looks for things.
@@ -72,6 +74,7 @@ private:
 
     BaseAI* Pursuer(float least, float most) const; // whom he could hit
     bool Strike();
+    BaseAI* Unaware() const; // whom he could send elsewhere
     void DropTrap();
     bool ShutDoor();
 

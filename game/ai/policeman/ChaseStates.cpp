@@ -4,7 +4,9 @@
 #include "game/ai/StuckTest.h"
 #include "game/ai/policeman/Policeman.h"
 #include "game/ai/policeman/PolicemanStates.h"
+#include "game/core/audio/AudioEventSystem.h"
 #include "game/core/flow/GameProgressCtrl.h"
+#include "game/core/text/LocalizationTerms.h"
 #include "game/level/zones/MultiTriggerZone.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/framework/WindowType.h"
@@ -34,6 +36,8 @@ Routine PolicemanChasePlayerState::Start()
         policeman.SetAnimation(AnimState::Run);
         policeman.NavAgent().speed = policeman.RunSpeed();
         Event1(BaseAI);
+        policeman.AudioSystem->PlaySound3DAtTransform("event:/PolicemanAngry", policeman.GetTransform());
+        policeman.WindowHandler->OpenWindow(WindowType::PopupText, LocalizationTerms::POLICEMAN_SHOUTS());
     }
     const Vector3 start = policeman.GetTransform().GetPosition();
     StuckTest stuckTest;

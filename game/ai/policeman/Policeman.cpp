@@ -108,7 +108,7 @@ void Policeman::Sight()
     const Vector3 direction = way.Normalized();
     const float range = DistanceToDetect();
     isTargetInSight = false;
-    if (way.Length() >= range || Angle(direction, GetTransform().GetForward()) >= viewAngle)
+    if (way.Length() >= SightRange(range) || Angle(direction, GetTransform().GetForward()) >= viewAngle)
         return;
     const Vector3 eye = from + Vector3::up * (NavAgent().height / 2.2f);
     const RayHit hit = Physics::Raycast(eye, direction, range, _detectionLayer.bits);

@@ -11,6 +11,7 @@
 namespace
 {
     constexpr float lostSightDelay = 0.2f, popupDelay = 0.6f; // seconds
+    constexpr double guessTime = 1.5; // seconds that he goes on after whom he neither sees nor hears
     constexpr int longestPatience = 2; // so often he finds himself held up, where no way leads on, until he gives up
 }
 
@@ -49,12 +50,23 @@ Routine RidazizuChasePlayerState::Start()
     const Vector3 start = ridazizu.GetTransform().GetPosition();
     StuckTest stuckTest;
     int patience = longestPatience;
+    const double begunAt = FrameLoop::Current().GetClock().time;
+    double knownAt = begunAt;
     while (Value
         && Distance(ridazizu.GetTransform().GetPosition(), Value->GetTransform().GetPosition())
             < ridazizu.DistToDetect())
     {
-        ridazizu.TryGoToTargetPosition(Value->GetTransform().GetPosition());
-        if (ridazizu.HasLineOfSight() && !ridazizu.IsAtEndOfWay())
+        // Out of his sight he follows the noise, whoever makes it.
+        const double now = FrameLoop::Current().GetClock().time;
+        const bool isSeen = ridazizu.HasLineOfSight();
+        if (isSeen || ridazizu.HasJustHeard())
+            knownAt = now;
+        else if (now > knownAt + guessTime)
+            break;
+        if (isSeen || now == begunAt)
+            ridazizu.SetNoiseLocation(Value->GetTransform().GetPosition());
+        ridazizu.TryGoToTargetPosition(ridazizu.GetNoiseLocation());
+        if (isSeen && !ridazizu.IsAtEndOfWay())
             patience = longestPatience;
         else if (stuckTest.IsStuck(Distance(ridazizu.GetTransform().GetPosition(), start)))
             --patience;

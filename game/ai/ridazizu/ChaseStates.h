@@ -5,7 +5,7 @@
 
 class Ridazizu;
 
-// Runs after the player until he is out of sight or too far away.
+// Runs after the player until he is too far away, or out of sight and not heard either.
 class RidazizuChasePlayerState : public ChasePlayerState<RidazizuChasePlayerState, Ridazizu, PlayerControllerNew>,
                                  public IPublisher<IEnemyChaseEvent>
 {

@@ -30,7 +30,7 @@ namespace
     constexpr float nearestMeshDistance = 8;
     constexpr float quietNoiseDistance = 5, loudNoiseDistance = 100; // along the way
     constexpr float wonderRange = 1.5f; // of his sight
-    constexpr double wonderInterval = 20; // seconds
+    constexpr double wonderInterval = 20, echo = 0.7; // seconds
     constexpr float secondsPerDegree = 0.006f;
 
     bool IsOutOfAction(StateAiType type) { return IsStunned(type) || IsParalyzed(type); }
@@ -197,7 +197,7 @@ void Ridazizu::Sight()
 bool Ridazizu::IsInView(float range) const
 {
     const Vector3 way = PlayerController->GetTransform().GetPosition() - GetTransform().GetPosition();
-    return way.Length() < range && Angle(way.Normalized(), GetTransform().GetForward()) < viewAngle
+    return way.Length() < SightRange(range) && Angle(way.Normalized(), GetTransform().GetForward()) < viewAngle
         && HasLineOfSight(range);
 }
 
@@ -309,16 +309,22 @@ void Ridazizu::StartWalkToNoise(const Vector3& position, NoiseSource source)
 {
     const int level = Const::NoiseSourceLevels(source);
     const StateAiType kind = CurrentState().StateType();
-    if (_disableAI || !GetObject().IsActive() || IsTraversingOffMeshLink() || level == 0
+    const bool isDizzy = kind == StateAiType::IdleWaiting
+        && (PreviousEnemyState() == EnemyState::Stunned || PreviousEnemyState() == EnemyState::Paralyzed);
+    if (_disableAI || !GetObject().IsActive() || (isDizzy && level < 3) || IsTraversingOffMeshLink() || level == 0
         || kind == StateAiType::CatchPlayer || kind == StateAiType::UseElevator || kind == StateAiType::WaitElevator
         || isIgnorePlayer || (_currentLevelName == Scenes::Level1 && !IsPlayerInYard()))
         return;
     _noiseLocation = position;
     const float length = CalcPathLength(position);
     const float range = level == 1 ? quietNoiseDistance : level == 2 ? _distToDetect : loudNoiseDistance;
-    if (length > 0 && length <= range)
-        WalkToDestination(position);
+    if (length <= 0 || length > range)
+        return;
+    _heardAt = FrameLoop::Current().GetClock().time;
+    WalkToDestination(position);
 }
+
+bool Ridazizu::HasJustHeard() const { return FrameLoop::Current().GetClock().time < _heardAt + echo; }
 
 float Ridazizu::CalcPathLength(const Vector3& point) const
 {

@@ -38,6 +38,7 @@ public:
     bool CanChasePlayer() const;
     bool CanSeePlayer() const; // may he go for the player here?
     bool HasLineOfSight() const { return HasLineOfSight(_distToDetect); } // nothing stands between them
+    bool HasJustHeard() const; // something near enough to go there
     virtual void Sight();
 
     void ReturnToPreviousState() override;
@@ -99,7 +100,7 @@ private:
     Vector3 _noiseLocation; // what he heard last or walks to
     std::string _currentLevelName;
     bool _isInitialized = false, _isLeavingPlayer = true;
-    double _wonderedAt = -1000; // seconds
+    double _wonderedAt = -1000, _heardAt = -1000; // seconds
     Tween _turn;
     Ref<SceneObject> _model;
     std::shared_ptr<Skin> _lastEquipmentSkin;

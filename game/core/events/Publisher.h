@@ -87,6 +87,12 @@ namespace EventPublishing
     }
 }
 
+// The bus asks for IPublisher<>. Bound under its own events, by BindWithInterfaces, a publisher would never be heard:
+// it is Bind<IPublisher<>, …>().
+template <class First, class... Others>
+inline constexpr TypeId typeId<IPublisher<First, Others...>> = []
+{ static_assert(sizeof(First*) == 0, "bind it under IPublisher<>"); }();
+
 // Event1 raises the first of its events, Event2 the second, …
 template <class First, class... Others>
 struct IPublisher<First, Others...> : virtual IPublisher<>

@@ -72,7 +72,7 @@ void DoorAutomatic::ShowLockedOnHud() const
 
 void DoorAutomatic::Come(::SceneObject& guest)
 {
-    if (_objectsInside.Get().size() == 1)
+    if (_objectsInside.Get().size() == 1 || IsLockedByLock()) // whom it refused doesn't keep others in
         Receive(guest);
 }
 
@@ -81,10 +81,10 @@ void DoorAutomatic::Receive(::SceneObject& guest)
     Notice(guest);
     if (ProcessCustomOpenLogic(guest))
         return;
-    if (IsLockedByLock())
-        OnOpenFailed();
-    else
+    if (!IsLockedByLock())
         Open();
+    else if (EntityExtensions::IsPlayer(guest))
+        OnOpenFailed(); // nobody else reads it
 }
 
 void DoorAutomatic::Leave(::SceneObject& guest)

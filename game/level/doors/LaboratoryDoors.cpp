@@ -42,7 +42,8 @@ void LiftingDoor::ForceUnlock()
 
 bool LiftingDoor::ProcessCustomOpenLogic(const ::SceneObject& guest)
 {
-    if (_interactSide != InteractSide::BackSide || !EntityExtensions::IsPlayer(guest))
+    const bool isInside = GetTransform().InverseTransformPoint(guest.GetPosition()).z > 0; // beside it isn't behind it
+    if (!isInside || !EntityExtensions::IsPlayer(guest))
         return false;
     ForceUnlockAndOpen();
     return true;

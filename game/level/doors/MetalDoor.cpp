@@ -35,6 +35,11 @@ void MetalDoor::TryToOpen()
     draw(_leftStick_2, _leftStick_2EndPoint, _leftStick_2Time);
     draw(_downStick_1, _downStick_1EndPoint, _downStick_1Time);
     draw(_downStick_2, _downStick_2EndPoint, _downStick_2Time);
-    parts.OnComplete([this] { Open(); });
+    parts.OnComplete(
+        [this]
+        {
+            if (!IsHeldByLock()) // somebody may have locked it meanwhile
+                Open();
+        });
     _unbolting = parts;
 }

@@ -85,6 +85,8 @@ void DoorSecretBasement::OnWake()
 {
     _objectsInside.Entered.Add(this, &DoorSecretBasement::Come);
     _objectsInside.Left.Add(this, &DoorSecretBasement::Leave);
+    if (!_lock)
+        SetUnlocked();
 }
 
 void DoorSecretBasement::Interact()

@@ -13,7 +13,11 @@ ElectricFloorController::ElectricFloorController()
     _enteredTargets.Entered.Add(this, &ElectricFloorController::Enter);
 }
 
-void ElectricFloorController::OnStart() { StartRoutine(Work()); }
+void ElectricFloorController::OnEnable()
+{
+    StopRoutines();
+    StartRoutine(Work());
+}
 
 Routine ElectricFloorController::Work()
 {

@@ -11,7 +11,7 @@ class ElectricFloorController : public Component
 public:
     ElectricFloorController();
     bool IsActive() const { return _isActive; }
-    void OnStart() override;
+    void OnEnable() override;
 
 private:
     Routine Work();

@@ -41,7 +41,6 @@ void CustomMovingPlatform::Interrupt(bool isOpen)
 {
     _tween.Kill();
     PropSound::Stop(*_audioSystem, _soundPath, GetTransform());
-    StopRoutines();
     _isOpen = isOpen;
 }
 
@@ -62,11 +61,5 @@ void CustomMovingPlatform::Arrive(MovementMode mode)
     _isOpen = !_isOpen;
     PropSound::Stop(*_audioSystem, _soundPath, GetTransform());
     if (mode == MovementMode::pingPong)
-        StartRoutine(MoveOn());
-}
-
-Routine CustomMovingPlatform::MoveOn()
-{
-    co_await Seconds(_delay);
-    MoveTo(_currentTarget, _movementMode);
+        _tween = Tween::Delay(*this, _delay, [this] { MoveTo(_currentTarget, _movementMode); });
 }

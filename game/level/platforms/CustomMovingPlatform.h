@@ -29,7 +29,6 @@ private:
     void Interrupt(bool isOpen);
     void MoveTo(const Vector3& target, MovementMode mode);
     void Arrive(MovementMode mode);
-    Routine MoveOn();
 
     MovementMode _movementMode = MovementMode::none;
     Ref<Transform> _clothedPosition, _openPosition; // closed and open
@@ -40,7 +39,7 @@ private:
     std::string _soundPath;
     Vector3 _currentTarget;
     bool _isOpen = false; // decides where to go next
-    Tween _tween;
+    Tween _tween; // its way or its rest
     Occupants _zone; // holds the platform itself while it touches the zone
     Service<IAudioSystem> _audioSystem{this};
 

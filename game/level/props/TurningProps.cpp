@@ -24,18 +24,17 @@ void LinearRotation::Turn()
     Tween::RotateBy(GetTransform(), _rotationAxis, 0)
         .SetSpeed(_rotationSpeed)
         .SetEase(Ease::Linear)
-        .OnComplete([this] { StartRoutine(Rest()); });
+        .OnComplete([this] { Rest(); });
 }
 
-Routine LinearRotation::Rest()
+void LinearRotation::Rest()
 {
     if (_pause > 0)
     {
         PropSound::Stop(*_audioSystem, _soundPath, GetTransform());
         _isSoundPlaying = false;
     }
-    co_await Seconds(_pause);
-    Turn();
+    Tween::Delay(*this, _pause, [this] { Turn(); });
 }
 
 void Pendulum::OnWake()

@@ -24,7 +24,7 @@ public:
 
 private:
     void Turn();
-    Routine Rest();
+    void Rest();
 
     float _rotationSpeed = 1; // degrees per second
     Vector3 _rotationAxis{0, 360, 0}; // degrees of one turn about its own axes

@@ -6,9 +6,11 @@
 
 REGISTER_COMPONENT(AppleAutoSpawner)
 
-void AppleAutoSpawner::OnStart()
+void AppleAutoSpawner::OnWake() { _amountSpawnedApples.assign(_spawnPoints.size(), 0); }
+
+void AppleAutoSpawner::OnEnable()
 {
-    _amountSpawnedApples.assign(_spawnPoints.size(), 0);
+    StopRoutines();
     StartRoutine(Spawn());
 }
 

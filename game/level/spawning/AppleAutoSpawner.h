@@ -9,7 +9,8 @@ struct IInventoryProvider;
 class AppleAutoSpawner : public Component
 {
 public:
-    void OnStart() override;
+    void OnWake() override;
+    void OnEnable() override;
 
 private:
     Routine Spawn();

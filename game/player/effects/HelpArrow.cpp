@@ -9,11 +9,15 @@ void HelpArrow::OnFrame()
 {
     if (!_target)
         return;
-    GetTransform().LookAt(_target->GetPosition());
+    const Transform& eyes = *GetObject().GetParent();
+    const Vector3 way = (_target->GetPosition() - GetTransform().GetPosition()).Normalized();
+    // Tilted like a compass that one looks down at: end-on, an arrow is but a disc.
+    const float ahead = Dot(way, eyes.GetForward());
+    GetTransform().SetRotation(Quaternion::LookRotation(way + eyes.GetUp() * ahead));
     // Small while he looks that way: it would hide the goal.
-    constexpr float ahead = 10, aside = 35, smallest = 0.3f;
-    const float turn = Angle(GetTransform().GetForward(), GetObject().GetParent()->GetForward());
-    GetTransform().SetLocalScale(Vector3::one * std::clamp((turn - ahead) / (aside - ahead), smallest, 1.0f));
+    constexpr float near = 10, aside = 35, smallest = 0.3f;
+    const float turn = Angle(way, eyes.GetForward());
+    GetTransform().SetLocalScale(Vector3::one * std::clamp((turn - near) / (aside - near), smallest, 1.0f));
 }
 
 void HelpArrow::SetTarget(Transform* target)

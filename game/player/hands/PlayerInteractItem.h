@@ -18,7 +18,7 @@ class PlayerInteractItem : public Object
 public:
     PlayerInteractItem(ItemsHolder& itemsHolder, ItemsReferencesMediator& itemsReferencesMediator);
     void SetMainCamera(Camera* mainCamera);
-    bool HasCamera() const { return bool(_mainCamera); }
+    Camera* MainCamera() const { return _mainCamera.Get(); }
 
     void FireTakeInHandsEvent(SceneObject& item);
     void FireRemoveFromHandsEvent(SceneObject& item);

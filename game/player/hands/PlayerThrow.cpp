@@ -1,5 +1,6 @@
 #include "game/player/hands/PlayerThrow.h"
 
+#include "engine/render/Camera.h"
 #include "game/core/constants/Layers.h"
 #include "game/items/BackpackItem.h"
 #include "game/items/ItemsReferencesMediator.h"
@@ -46,6 +47,8 @@ bool PlayerThrow::Begin(float powerMultiplier)
     _playerStateHolder.SetState(PlayerState::CanTakeOtherItem, false);
     _itemToDrop = item;
     _throwPowerMultiply = powerMultiplier;
+    if (const Camera* camera = _playerInteractItem.MainCamera())
+        _aim = camera->GetTransform().GetRotation();
     const auto* worldItem = item->Find<WorldItem>();
     _playerInteractCollider.EnableThrowCollider(worldItem == nullptr ? ItemSize::None : worldItem->ItemSize, 300);
     _playerStateHolder.SetState(PlayerState::IsDroppingItem, true);
@@ -66,13 +69,18 @@ Task<> PlayerThrow::OpenHand()
 {
     const Ref<SceneObject> item = _hands.ItemInHands();
     // Switched off together with the player, he still lets go of it.
-    if (!item || item != _itemToDrop || !item->IsActiveSelf() || !_playerInteractItem.HasCamera())
+    const Camera* camera = _playerInteractItem.MainCamera();
+    if (!item || item != _itemToDrop || !item->IsActiveSelf() || camera == nullptr)
     {
         if (_playerStateHolder.HasState(PlayerState::IsDroppingItem))
             Abandon();
         co_return;
     }
-    const Vector3 direction = _playerInteractItem.GetThrowDirection(*item);
+    // It flies where he aimed, though he may have turned to run since.
+    const Transform& eyes = camera->GetTransform();
+    const Quaternion back = _aim * eyes.GetRotation().Inverse();
+    const Vector3 direction = back * _playerInteractItem.GetThrowDirection(*item);
+    item->SetPosition(eyes.GetPosition() + back * (item->GetPosition() - eyes.GetPosition()));
     _hands.MakeFree(*item);
     item->SetParent(nullptr);
     item->SetLayer(Layers::ThrownItem());

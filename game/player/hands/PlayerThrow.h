@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Math.h"
 #include "engine/frame/Frame.h"
 
 class ItemsReferencesMediator;
@@ -40,5 +41,6 @@ private:
     ItemsReferencesMediator& _itemsReferencesMediator;
     Ref<SceneObject> _itemToDrop;
     float _throwPowerMultiply = 0;
+    Quaternion _aim; // of the eyes when he let go of the button
     Cancellation _cancellationTokenSource; // of the supply
 };

@@ -91,10 +91,5 @@ void QuestRewardHandler::OnWindowClosed(WindowType)
         return ShowNext();
     _windowHandler.CloseWindowEvent().Remove(this, &QuestRewardHandler::OnWindowClosed);
     if (std::exchange(_inventoryFull, false))
-    {
-        GenericCoinsPopupOpenData notice;
-        notice.GreenButtonKey = "POP_BUT_GOT_IT";
-        notice.BodyKey = "POP_TEXT_SENT_TO_CHEST";
-        _windowHandler.OpenWindow(WindowType::GenericCoinsPopup, notice);
-    }
+        _windowHandler.OpenWindow(WindowType::GenericCoinsPopup, GenericCoinsPopupOpenData::SentToChest());
 }

@@ -35,6 +35,7 @@
     X(ZuzeRuze_Ridazizu_Quest2_Task9, 2009) \
     X(ZuzeRuze_Ridazizu_Quest2_Task10, 2010) \
     X(ZuzeRuze_Ridazizu_Quest2_Task11, 2011) \
+    X(ZuzeRuze_Ridazizu_Quest2_Task12, 2012) \
     X(RoviZav_Ridazizu_Quest1_Task1, 3001) \
     X(RoviZav_Ridazizu_Quest1_Task2, 3002) \
     X(RoviZav_Ridazizu_Quest1_Task3, 3003) \

@@ -301,6 +301,8 @@ void DetectiveWindow::AddTasks(const QuestInfo& quest, DetectiveQuest& shown)
         statuses = _questTaskStatusHolder.GetData(quest.id);
     shown.tasks = DetectiveQuest::ListTasks(quest, statuses);
     const bool isUnderWay = !shown.tasks.empty() && shown.tasks.back().status == TaskStatus::Active;
+    if (isUnderWay && shown.isOnItsLevel && shown.status == QuestStatus::Completed) // it tells the way on from here
+        shown.status = QuestStatus::Accepted;
     if (shown.status != QuestStatus::Accepted || (!isUnderWay && !shown.tasks.empty()))
         return;
     if (isUnderWay)

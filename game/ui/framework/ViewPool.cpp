@@ -43,7 +43,7 @@ Task<View*> ViewPool::Create(std::string name, Vector3 position, Quaternion rota
     View* view
         = stored->Instantiate(_scene, &ParentOr(parent), [&](SceneObject& made) { made.SetPose(position, rotation); })
               .Find<View>();
-    if (view->GetObject().IsActive() && view->IsEnabled() && !view->IsRunning())
+    if (!view->IsComplete())
     {
         view->GetObject().Destroy();
         throw std::runtime_error("the view " + name + " lacks a service here");

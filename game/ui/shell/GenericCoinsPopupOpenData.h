@@ -15,4 +15,12 @@ struct GenericCoinsPopupOpenData
     std::string BodyKey;
     int Coins = 0;
     bool PauseGame = false;
+
+    static GenericCoinsPopupOpenData SentToChest() // what was given found no room in the pockets
+    {
+        GenericCoinsPopupOpenData notice;
+        notice.GreenButtonKey = "POP_BUT_GOT_IT";
+        notice.BodyKey = "POP_TEXT_SENT_TO_CHEST";
+        return notice;
+    }
 };

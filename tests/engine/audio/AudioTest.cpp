@@ -23,6 +23,7 @@ namespace
                 "event:/Music": {"kind": "Looping", "bus": "bus:/Themes", "length": 1,
                     "parameters": {"gamePaused": {"volume": 0.5}}, "tones": [{"duration": 1, "release": 0}]},
                 "event:/Fire": {"kind": "Looping", "is3D": true, "length": 1, "tones": [{"duration": 1, "release": 0}]},
+                "event:/Theme": {"kind": "Looping", "length": 90}, "event:/Step": {"variants": 2, "tones": [{"duration": 0.1}]},
                 "snapshot:/Quiet": {"isSnapshot": true, "snapshot": {"bus:/Sounds": 0.25}}}})");
             Files::Write(_folder / "audio" / "Shared.json", R"({"events": {"event:/Shared": {"length": 1}}})");
             Files::Write(_folder / "audio" / "Level.json",
@@ -213,19 +214,63 @@ namespace
         EXPECT_NEAR(waves(1, 2), 220, 2);
     }
 
-    TEST_F(AudioTest, IsHeardThroughTheSoundDevice)
+    TEST_F(AudioTest, TheWorldHoldsItsBreathWhileTheGameIsPaused)
+    {
+        const auto fire = Play("event:/Fire"), music = Play("event:/Music");
+        Audio::Update(0.5);
+        Audio::Update(0.25, true);
+        const auto film = Play("event:/Fire");
+        Audio::Update(0.125, true);
+        EXPECT_DOUBLE_EQ(fire->time, 0.5);
+        EXPECT_DOUBLE_EQ(music->time, 0.875);
+        EXPECT_DOUBLE_EQ(film->time, 0.125) << "begun in the pause: it belongs to what is shown there";
+        Audio::Update(0.25);
+        EXPECT_DOUBLE_EQ(fire->time, 0.75);
+    }
+
+    TEST_F(AudioTest, LongMusicGoesOnWhereItWasLeft)
+    {
+        for (const auto& [path, goesOnAt] : std::map<std::string, double>{{"event:/Music", 0}, {"event:/Theme", 0.5}})
+        {
+            const auto first = Play(path);
+            Audio::Update(0.5);
+            first->Stop();
+            Audio::Update(0.25); // fades out
+            EXPECT_EQ(Play(path)->time, goesOnAt) << path;
+        }
+    }
+
+    TEST_F(AudioTest, VariantsTakeTurns)
+    {
+        const auto first = Play("event:/Step"), second = Play("event:/Step"), third = Play("event:/Step");
+        EXPECT_NE(first->event->Render(8000), second->event->Render(8000));
+        EXPECT_EQ(first->event, third->event);
+        EXPECT_EQ(first->id, second->id);
+    }
+
+    // The first sound device fails as soon as it is written to. Equal sounds of one moment are no louder than one.
+    TEST_F(AudioTest, IsHeardThroughTheNextSoundDevice)
     {
         const Files::Path heard = Files::GetTemporaryFolder() / ("zanthor-heard-" + std::to_string(getpid()));
         setenv("SDL_AUDIODRIVER", "disk", 1);
-        setenv("SDL_DISKAUDIOFILE", heard.c_str(), 1);
-        Audio::Start(true);
-        Audio::GetBus("bus:/Themes").volume = 0.5f;
-        const auto music = Play("event:/Music");
-        for (int i = 0; i < 30; ++i)
+        setenv("SDL_DISKAUDIOFILE", "/dev/full", 1);
+        const auto play = [](double seconds)
         {
-            Audio::Update(0.02);
-            usleep(20000);
-        }
+            for (int i = 0; i < 30; ++i)
+            {
+                Audio::Update(seconds / 30);
+                usleep(20000);
+            }
+        };
+        Audio::Start(true);
+        play(0.6);
+        setenv("SDL_DISKAUDIOFILE", heard.c_str(), 1);
+        play(0.6);
+        EXPECT_FALSE(Files::Exists(heard)) << "it isn't tried in every frame";
+        Audio::Update(3);
+        Audio::GetBus("bus:/Themes").volume = 0.5f;
+        const auto music = Play("event:/Music"), again = Play("event:/Music");
+        play(0.6);
         Audio::End();
         unsetenv("SDL_AUDIODRIVER");
         unsetenv("SDL_DISKAUDIOFILE");

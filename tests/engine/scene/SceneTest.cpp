@@ -189,6 +189,23 @@ namespace
         EXPECT_EQ(Log::TakeProblems().size(), 2u);
     }
 
+    struct Leaver : Component
+    {
+        void OnFixedStep() override { GetObject().SetActive(false); }
+    };
+
+    TEST(Scenes, WhoeverIsTheLastToLeaveHisOwnStepLeavesNothingBehind)
+    {
+        FrameLoop loop;
+        Scene scene(nullptr);
+        scene.Open();
+        scene.Add("leaver").Add<Leaver>();
+        loop.Step(0.02);
+        scene.Add("newcomer"); // the steps are put in order again
+        loop.Step(0.02);
+        EXPECT_FALSE(scene.Find<Leaver>(true)->GetObject().IsActive());
+    }
+
     struct Lock : Component
     {
         explicit Lock(std::string name, Lock* next = nullptr)

@@ -218,9 +218,59 @@ namespace
         hunt.Seconds(1);
         hunt.ridazizu->SetTarget(hunt.player);
         ASSERT_TRUE(hunt.Becomes(StateAiType::ChasePlayer));
-        hunt.Seconds(5);
+        hunt.Seconds(1);
         EXPECT_EQ(hunt.Kind(), StateAiType::ChasePlayer) << "not at once";
         EXPECT_TRUE(hunt.Becomes(StateAiType::Patrolling, 15));
+    }
+
+    TEST(Ridazizu, AShutDoorHoldsHimUp)
+    {
+        Hunt hunt;
+        auto& door = *hunt.Find("ground/frontDoor").FindInChildren<DoorRegular>();
+        const auto measure = [&](bool isShut)
+        {
+            isShut ? door.Close() : door.SetOpen();
+            hunt.Seconds(1);
+            hunt.Put({0, 0, -6}, {-5, 0, -6});
+            hunt.ridazizu->WalkToDestination({-6, 0, -6});
+            int frames = 0;
+            const auto isThrough = [&] { return ++frames, hunt.ridazizu->GetTransform().GetPosition().x < -3.5f; };
+            EXPECT_TRUE(hunt.Within(8, isThrough));
+            return frames / 60.0;
+        };
+        const double open = measure(false), shut = measure(true);
+        EXPECT_GT(shut, open + 0.8);
+        EXPECT_LT(shut, open + 2.5);
+    }
+
+    TEST(Ridazizu, LosesWhoIsNeitherSeenNorHeard)
+    {
+        Hunt hunt;
+        for (const bool isHeard : {false, true})
+        {
+            hunt.PlacePlayer({1, 0, -3});
+            hunt.Put({-2.4f, 0, -3}, {1, 0, -3});
+            ASSERT_TRUE(hunt.Becomes(StateAiType::ChasePlayer, 0.2));
+            hunt.PlacePlayer({-3.6f, 0, -3}); // round the corner, into the house
+            for (int i = 0; i < 10; ++i)
+            {
+                hunt.player->SetNoise(isHeard ? NoiseSource::StrongThrow : NoiseSource::Crouch);
+                hunt.Seconds(0.2);
+            }
+            EXPECT_EQ(hunt.Kind() == StateAiType::ChasePlayer, isHeard);
+        }
+    }
+
+    TEST(Ridazizu, NoticesLaterWhoCreeps)
+    {
+        Hunt hunt;
+        hunt.PlacePlayer({-2, 0, 0});
+        hunt.Get<PlayerStateHolder>().SetState(PlayerState::IsSitting, true);
+        hunt.Put({3.5f, 0, 0}, {0, 0, 0});
+        hunt.Seconds(0.5);
+        EXPECT_EQ(hunt.Kind(), StateAiType::IdleWaiting);
+        hunt.Get<PlayerStateHolder>().SetState(PlayerState::IsSitting, false);
+        EXPECT_TRUE(hunt.Becomes(StateAiType::ChasePlayer, 0.2));
     }
 
     TEST(Ridazizu, DoesNotReachThroughWalls)

@@ -70,7 +70,7 @@ namespace
     {
         FrameLoop loop;
         Container project;
-        project.BindWithInterfaces<Bell>();
+        project.Bind<Bell>().To<Bell>();
         project.Bind<IPublisher<>>().To<Bell>().Id("bound under the common base");
         Container second(&project);
         second.Bind<IPublisher<>>().Instance(project.Resolve<Bell>());

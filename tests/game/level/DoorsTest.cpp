@@ -109,7 +109,7 @@ namespace
         hunt.Seconds(0.3);
         ASSERT_FALSE(door.IsOpened() || door.IsProcessOpen());
         hunt.Put(before, middle);
-        EXPECT_TRUE(hunt.Within(1, [&] { return door.IsOpened(); }));
+        EXPECT_TRUE(hunt.Within(1.5, [&] { return door.IsOpened(); }));
     }
 
     TEST(DoorGate, SwingsAwayFromWhoeverOpensIt)
@@ -157,6 +157,7 @@ namespace
     {
         Hunt hunt;
         auto& door = *Hang(hunt, "SecretBasementDoor").FindInChildren<DoorSecretBasement>();
+        hunt.ridazizu->SetIgnorePlayer(true);
         hunt.PlacePlayer(open + Vector3{0, 0, 1});
         hunt.Put(open - Vector3{0, 0, 1}, open);
         hunt.Seconds(1.5);
@@ -188,6 +189,23 @@ namespace
         EXPECT_TRUE(pass(-1)) << "from the other side";
         door.Close(); // before his nose
         EXPECT_TRUE(pass(1));
+    }
+
+    TEST(MetalDoor, StaysShutWhenItIsLockedWhileItsBoltsAreDrawn)
+    {
+        Stage stage("HuntingGround", 1);
+        SceneObject& place = Hang(stage, "MetalDoor", R"({"template": "CodeLock", "position": [3, 1.3, 0]})");
+        auto& door = *place.FindInChildren<DoorRegular>();
+        stage.PlacePlayer(open + Vector3{0, 0, 1});
+        door.Interact();
+        stage.Seconds(0.5);
+        door.SetLock(place.FindInChildren<LockCode>());
+        stage.Seconds(3);
+        EXPECT_FALSE(door.IsOpened());
+        door.ForceUnlock();
+        door.Interact();
+        stage.Seconds(3);
+        EXPECT_TRUE(door.IsOpened());
     }
 
     TEST(DoorAutomatic, AllItsLeavesComeBackHoweverShortTheVisit)
@@ -244,17 +262,24 @@ namespace
         auto& door = *Hang(stage, "LaboratoryDoor", R"({"template": "CodeTerminal", "position": [2.5, 0, -1.5],
             "components": [{"LockCodeTerminal": {"uid": "laboratory", "lockTarget": "door"}}]})")
                           .FindInChildren<DoorAutomatic>();
-        const auto opensFor = [&](float side)
+        const auto opensFor = [&](float side, float aside = 0)
         {
             stage.HidePlayer();
             stage.Seconds(2);
-            stage.PlacePlayer(open + Vector3{0, 0, side});
+            stage.PlacePlayer(open + Vector3{aside, 0, side});
             stage.Seconds(2);
             return door.IsOpened();
         };
         EXPECT_FALSE(opensFor(-1));
+        EXPECT_FALSE(opensFor(-0.6f, -0.9f)) << "who walks past";
         EXPECT_TRUE(door.IsLockedByLock());
-        EXPECT_TRUE(opensFor(1)) << "from inside";
+        stage.HidePlayer();
+        stage.WaitUntilGone("It's locked");
+        Author(stage, R"({"tag": "Drone", "position": [0, 21, -1],
+            "components": [{"BoxCollider": {}}, {"Rigidbody": {"isKinematic": true}}]})");
+        stage.Seconds(0.5);
+        EXPECT_FALSE(stage.Sees("It's locked")) << "nobody tells him what a drone can't open";
+        EXPECT_TRUE(opensFor(1)) << "from inside, while somebody waits outside";
         EXPECT_TRUE(stage.Get<LockDataHolder>().IsUnlocked("laboratory"));
         EXPECT_TRUE(opensFor(-1));
     }

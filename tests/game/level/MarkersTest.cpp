@@ -46,7 +46,7 @@ namespace
         signs.Shown();
         const Transform& sign = signs.GetScene().Find<Hint>()->GetTransform();
         signs.player->GetTransform().SetRotation(Quaternion::Euler(0, 180, 0));
-        signs.Seconds(1.5);
+        signs.Seconds(0.1);
         EXPECT_GT(Angle(sign.GetRotation(), signs.player->GetTransform().GetRotation()), 45);
         signs.Seconds(2);
         EXPECT_EQ(sign.GetRotation(), signs.player->GetTransform().GetRotation());

@@ -1,3 +1,4 @@
+#include "game/level/hazards/ElectricFloorController.h"
 #include "game/level/platforms/CustomMovingPlatform.h"
 #include "game/level/platforms/Elevetor.h"
 #include "game/level/platforms/LavitatePlatform.h"
@@ -33,6 +34,25 @@ namespace
         EXPECT_GT(z(), 2.29f) << "it rests";
         ASSERT_TRUE(stage.Within(6, [&] { return z() < 0.01f; }));
         EXPECT_NEAR(stage.GetPosition().z, platform.GetPosition().z, 0.15f);
+    }
+
+    TEST(MovingProps, GoOnWhenTheyAreSwitchedOnAgain)
+    {
+        Platforms stage;
+        SceneObject& ferry = stage.Find("hazards/ferry/platform");
+        SceneObject& gear = stage.Find("hazards/gear");
+        SceneObject& floor = stage.Find("hazards/floor");
+        const auto& current = *floor.Find<ElectricFloorController>();
+        for (SceneObject* each : {&ferry, &gear, &floor})
+            each->SetActive(false);
+        stage.Seconds(8); // what had begun is over
+        for (SceneObject* each : {&ferry, &gear, &floor})
+            each->SetActive(true);
+        const auto changes = [&](const auto& value)
+        { return stage.Within(8, [&, before = value()] { return !(value() == before); }); };
+        EXPECT_TRUE(changes([&] { return ferry.GetLocalPosition().z; }));
+        EXPECT_TRUE(changes([&] { return gear.GetEulerAngles().z; }));
+        EXPECT_TRUE(changes([&] { return current.IsActive(); }));
     }
 
     TEST(CustomMovingPlatform, OpensOnlyWhileItTouchesItsZone)

@@ -196,11 +196,13 @@ namespace
     {
         Ground ground;
         const std::size_t before = ground.Lying(ItemType::Apple).size();
-        Author(ground,
+        SceneObject& tree = Author(ground,
             R"({"position": [0, 20, 0], "components": [{"AppleAutoSpawner": {"spawnInterval": 0.1, "spawnPoints": ["point"]}}],
             "children": [{"id": "point"}, {"template": "Slab", "position": [0, -1, 0], "scale": [6, 0.2, 6]}]})");
         ground.Seconds(0.08);
         EXPECT_EQ(ground.Lying(ItemType::Apple).size(), before);
+        tree.SetActive(false);
+        tree.SetActive(true);
         ground.Seconds(2);
         EXPECT_EQ(ground.Lying(ItemType::Apple).size(), before + 10);
     }

@@ -27,6 +27,8 @@ void HouseInstaller<Loader>::Install(Container& container)
         container.Bind<AlienCat>().template To<AlienCat>();
     }
     container.Bind<TutorialData>().Instance(tutorialData);
+    container.Bind<AlienTabletData>().Instance(alienTabletData);
+    container.Bind<AlienTabletController>().template To<AlienTabletController>().Eager();
     if (yardDetection)
         container.Bind<MultiTriggerZone>().Instance(*yardDetection).Id("Yard");
 }

@@ -13,6 +13,7 @@
 #include "game/minigames/cameras/CamerasSceneData.h"
 #include "game/minigames/dendroid/MiniDendroidGame.h"
 #include "game/minigames/robocat/MinigameRobocat.h"
+#include "game/player/AlienTabletController.h"
 
 class MultiTriggerZone;
 
@@ -28,8 +29,9 @@ private:
     Ref<AlienCatView> alienCatView; // none: no cat
     Ref<MultiTriggerZone> yardDetection; // all of the house and its yard: elsewhere the Ridazizu is deaf and blind
     TutorialData tutorialData;
-    BOOST_DESCRIBE_CLASS(
-        HouseInstaller, (BaseLevelInstaller), (), (), (batteriesSpawnData, alienCatView, yardDetection, tutorialData))
+    AlienTabletData alienTabletData; // notes are read on it
+    BOOST_DESCRIBE_CLASS(HouseInstaller, (BaseLevelInstaller), (), (),
+        (batteriesSpawnData, alienCatView, yardDetection, tutorialData, alienTabletData))
 };
 
 // "Level1"

@@ -123,10 +123,9 @@ void PlayerSpaceShipViewController::Tick()
 
 void PlayerSpaceShipViewController::OnChangeState(StatePlayerShip state)
 {
+    _view.ShowInvulnerabilitySphere(state == StatePlayerShip::Invulnerability);
     if (state == StatePlayerShip::ElectricStun)
         ShowStun();
-    else
-        _view.ShowInvulnerabilitySphere(state == StatePlayerShip::Invulnerability);
     if (state == StatePlayerShip::None)
         _view.ElectricStunParticles().Stop();
 }

@@ -3,6 +3,7 @@
 #include "game/core/constants/Const.h"
 #include "game/core/flow/GameProgressCtrl.h"
 #include "game/core/pause/TimeManager.h"
+#include "game/data/records/PlayerDataHolder.h"
 #include "game/services/InternetCheckerController.h"
 #include "game/services/ads/IAdvertisementHandler.h"
 #include "game/ui/framework/WindowEvents.h"
@@ -52,7 +53,7 @@ void PopupRebornLevel4View::StartRebornCountDown(float seconds, std::function<vo
 PopupRebornLevel4::PopupRebornLevel4(PopupRebornLevel4View& view, ::IWindowHandler& windowHandler,
     RewardedAdvert& rewardedAdvert, IAdvertisementHandler& advertisementHandler, IApplesHolder& applesHolder,
     AnalyticProvider& analyticProvider, GameProgressCtrl& gameProgressCtrl, TimeManager& timeManager,
-    IInternetStatus& internetStatus)
+    IInternetStatus& internetStatus, PlayerDataHolder& playerDataHolder)
     : Extends(view, windowHandler)
     , _gameProgressCtrl(gameProgressCtrl)
     , _internetStatus(internetStatus)
@@ -60,6 +61,7 @@ PopupRebornLevel4::PopupRebornLevel4(PopupRebornLevel4View& view, ::IWindowHandl
     , _payment(windowHandler, rewardedAdvert, applesHolder)
     , _analyticProvider(analyticProvider)
     , _timeManager(timeManager)
+    , _playerDataHolder(playerDataHolder)
 {
 }
 
@@ -139,7 +141,12 @@ void PopupRebornLevel4::CoverScreen(std::function<void()> onCovered)
 // It stays open, and the game paused, until the scene ends.
 void PopupRebornLevel4::Leave()
 {
-    CoverScreen([&progress = _gameProgressCtrl] { progress.ContinueLevel(Scenes::Level3); });
+    CoverScreen(
+        [&progress = _gameProgressCtrl, &player = _playerDataHolder]
+        {
+            player.Data().rememberedSpawnPoint = PlayerSpawnPointType::ShipActivationPanel;
+            progress.ContinueLevel(Scenes::Level3);
+        });
 }
 
 void PopupRebornLevel4V2::HandleTimeOut()

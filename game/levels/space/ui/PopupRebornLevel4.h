@@ -9,6 +9,7 @@
 
 class AnalyticProvider;
 class GameProgressCtrl;
+class PlayerDataHolder;
 class PopupRebornLevel4;
 class TimeManager;
 struct IAdvertisementHandler;
@@ -53,13 +54,15 @@ private:
 };
 
 // The ship is lost: for four seconds it can be paid for, with apples or an advert; then the player is back at the space
-// port. While an advert is asked for, the countdown waits for the answer. The first decision holds.
+// port, where the ship stood. While an advert is asked for, the countdown waits for the answer. The first decision
+// holds.
 class PopupRebornLevel4 : public Extends<Controller<PopupRebornLevel4View>, PopupRebornLevel4Events::IBtnClick>
 {
 public:
     PopupRebornLevel4(PopupRebornLevel4View& view, IWindowHandler& windowHandler, RewardedAdvert& rewardedAdvert,
         IAdvertisementHandler& advertisementHandler, IApplesHolder& applesHolder, AnalyticProvider& analyticProvider,
-        GameProgressCtrl& gameProgressCtrl, TimeManager& timeManager, IInternetStatus& internetStatus);
+        GameProgressCtrl& gameProgressCtrl, TimeManager& timeManager, IInternetStatus& internetStatus,
+        PlayerDataHolder& playerDataHolder);
     void Open(const std::any& openData) override;
     void Block() override { ConcreteView.PauseCountDown(true); }
     void Unblock() override { ConcreteView.PauseCountDown(_isWatching); }
@@ -85,6 +88,7 @@ private:
     RebornPayment _payment;
     AnalyticProvider& _analyticProvider;
     TimeManager& _timeManager;
+    PlayerDataHolder& _playerDataHolder;
     bool _isDecided = false, _isWatching = false;
 };
 

@@ -4,6 +4,7 @@
 #include "game/inventory/ItemType.h"
 #include "game/levels/space/enemies/LaserProjectiles.h"
 #include "game/levels/space/enemies/SpaceObstacles.h"
+#include "game/levels/space/enemies/SpaceTurret.h"
 #include "game/levels/space/ship/PlayerSpaceShipMovement.h"
 #include "game/levels/space/ship/SpaceShipAim.h"
 #include "game/ui/framework/IWindowHandler.h"
@@ -34,6 +35,15 @@ namespace
         EXPECT_FALSE(rock.GetObject().IsActive());
         flight.Step(30);
         EXPECT_NEAR(flight.ship.GetTransform().GetPosition().z, flight.holder.Position().z, 1) << "it wasn't held back";
+    }
+
+    TEST(Ship, RammingATurretCostsHealth)
+    {
+        PilotJourney flight("SpaceShooterArcade");
+        const int health = flight.holder.CurrentHealth();
+        PutAhead<SpaceTurretView>(flight, "SpaceTurret", 12);
+        flight.Until("it has hit", [&] { return flight.holder.CurrentHealth() < health; });
+        EXPECT_EQ(flight.holder.CurrentHealth(), health - 1);
     }
 
     TEST(Ship, LasersMeetWhatTheMarkIsOn)
@@ -73,6 +83,13 @@ namespace
         flight.Get<PlayerSpaceShipFacade>().SetDamage(1);
         EXPECT_EQ(flight.holder.CurrentHealth(), 6);
         flight.Until("the shield is gone", [&] { return flight.holder.CurrentState() == StatePlayerShip::None; });
+
+        const auto shields = [&] { return flight.GetScene().FindAll<ShipShieldSphereView>().size(); };
+        flight.holder.SetState(StatePlayerShip::Invulnerability);
+        EXPECT_EQ(shields(), 1u);
+        PutAhead<SpaceTrapView>(flight, "SpaceTrap", 8).SetHealth(2);
+        flight.Until("he is stunned", [&] { return !flight.holder.IsControlByPlayer; });
+        EXPECT_EQ(shields(), 0u) << "it doesn't protect him any more";
     }
 
     // At 60 frames a second and 50 fixed steps: nothing stutters.

@@ -1,0 +1,50 @@
+#include "game/level/locks/LockCode.h"
+#include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
+#include "tests/journeys/LevelJourney.h"
+
+// What no quest leads to in the city and the laboratory: whoever looks round finds it by himself.
+namespace
+{
+    TEST(CityFinds, TheCodeBesideTheSeedsOpensTheToolRoom)
+    {
+        LevelJourney game("RoviZav"); // nobody hunts there yet
+        game.Step(60);
+        auto& code = *game.Find("toolLock").Find<LockCode>();
+        std::string written;
+        for (const int digit : code.Code())
+            written += std::to_string(digit);
+        EXPECT_EQ(game.Find("toolCode").GetObject().FindInChildren<Text>()->GetText(), written);
+        game.Use(game.Find("toolLock"));
+        for (const char digit : written)
+            game.Press(std::string(1, digit));
+        game.Press("Enter");
+        game.Until("the room is open", [&] { return !code.IsLocked(); });
+        game.Step(120);
+        game.Pick("LabBlaster");
+        game.TakePicture("ToolRoom");
+        game.GoTo({17, 0, 16.6f}); // and out again
+    }
+
+    TEST(CityFinds, ItsCameraCanBeSwitchedOff)
+    {
+        LevelJourney game("RoviZav");
+        game.Step(60);
+        game.Use(game.Find("toolShield"));
+        game.Until(
+            "the wires are there", [&] { return game.Get<IWindowHandler>().IsOpen(WindowType::MiniGameWiresCameras); });
+        game.Step(60);
+        game.TakePicture("ToolWires");
+    }
+
+    TEST(CityFinds, AGunForSowingStandsUnderTheMuseumsRoof)
+    {
+        LevelJourney game("ZuzeRuze");
+        game.LeaveInPeace();
+        game.Find("player").SetPosition({0, 9.1f, 21});
+        game.Step(30);
+        game.Pick("CityFlowerGun");
+        game.Pick("CityBattery3");
+        game.TakePicture("MuseumAttic");
+    }
+}
