@@ -185,7 +185,8 @@ namespace
 
         Ridazizu& hunter = *level.Get<NpcLevelSpawner>().Ridazizu();
         hunter.Stun(StunType::Hit, 0.5f, true);
-        level.Step(60);
+        level.Until(
+            "he has come round", [&] { return !IsStunned(hunter.CurrentState().StateType()); }, 1200);
         level.Find("player").SetPosition({0.6f, 0, 0.6f}); // at the door
         hunter.SetPositionAndRotation({0.6f, 0, -3}, Quaternion());
         hunter.SetTarget(&level.Get<PlayerControllerNew>()); // he would go back to his rounds first
