@@ -155,12 +155,18 @@ namespace StoryRoad
         game.TakePicture("House1");
         game.Use(game.Find("garageLever"));
         game.Step(240);
-        game.GoTo({14.2f, 0, 1});
-        game.Step(120); // it shuts behind people and rises before them
+        const auto standBeforeGarage = [&] // its gate shuts behind people and rises before them
+        {
+            game.GoTo({14.2f, 0, 1});
+            game.Until("the gate is up", [&] { return game.Find("garageGate/panel").GetPosition().y > 3.59f; });
+            game.Step(30);
+        };
+        standBeforeGarage();
         game.Use(game.Find("truckLever"));
         game.Until("the car is down", [&] { return game.Find("truck").GetPosition().y < 0.1f; });
         game.TakePicture("House2");
         game.Reached();
+        standBeforeGarage();
         game.GoTo({14.35f, 0, 2.6f});
         game.LookAt({14.35f, 2.2f, 8.6f});
         Input::Key("W", true);

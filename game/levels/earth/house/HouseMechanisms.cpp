@@ -61,6 +61,12 @@ void RidazizuGarageDoorController::ArmTrigger()
     trigger->OnTriggerExitHandler.Add(this, &RidazizuGarageDoorController::Close);
 }
 
+void RidazizuGarageDoorController::Close(Collider&)
+{
+    if (trigger->ActiveColliders().empty())
+        SetOpen(false);
+}
+
 void RidazizuGarageDoorController::SetOpen(bool isOpen)
 {
     static const AnimatorName Open = "open";

@@ -30,7 +30,7 @@ private:
     BOOST_DESCRIBE_CLASS(RidazizuBasementLightingController, (), (), (), (interactable, objectLightingData))
 };
 
-// Once its lever has been pulled, the garage opens for whoever comes and shuts behind the first who leaves.
+// Once its lever has been pulled, the garage opens for whoever comes and shuts behind the last who leaves.
 class RidazizuGarageDoorController : public Component
 {
 public:
@@ -42,7 +42,7 @@ private:
     void StopListening();
     void ArmTrigger();
     void Open(Collider&) { SetOpen(true); }
-    void Close(Collider&) { SetOpen(false); }
+    void Close(Collider&);
     void SetOpen(bool isOpen);
     Routine PullLever();
 
