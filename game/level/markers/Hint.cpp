@@ -54,8 +54,8 @@ void Hint::OnFrame()
         return;
     Transform& sign = GetTransform();
     const Transform& player = _player->GetTransform();
-    sign.SetRotation(RotateTowards(sign.GetRotation(), player.GetRotation(),
-        float(_rotateSpeed * FrameLoop::Current().GetClock().step)));
+    sign.SetRotation(RotateTowards(
+        sign.GetRotation(), player.GetRotation(), float(_rotateSpeed * FrameLoop::Current().GetClock().step)));
     constexpr float near = 7, largest = 6;
     sign.SetLocalScale(
         Vector3::one * std::clamp(Distance(sign.GetPosition(), player.GetPosition()) / near, 1.f, largest));
