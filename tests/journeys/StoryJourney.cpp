@@ -336,7 +336,8 @@ namespace
     {
         for (const ItemType type : {ItemType::SilverKey, ItemType::CardPurple})
         {
-            game.Get<InventoryUiServices>().DropItem(*game.Get<ItemsHolder>().FindInInventory(type));
+            if (Item* item = game.Get<ItemsHolder>().FindInInventory(type))
+                game.Get<InventoryUiServices>().DropItem(*item);
             game.Step(60);
         }
     }
