@@ -43,12 +43,18 @@ namespace
             : places[std::size_t(Random::Range(0, int(places.size())))];
     }
 
+    std::string LevelToStay() // STAY_LEVEL=Level1: one of the story's
+    {
+        const char* given = std::getenv("STAY_LEVEL");
+        return given == nullptr ? "TestScene" : given;
+    }
+
     // Somebody who presses whatever he sees.
     class Storm : public PlayerJourney
     {
     public:
         explicit Storm(std::uint64_t seed)
-            : PlayerJourney("TestScene", seed)
+            : PlayerJourney(LevelToStay(), seed)
         {
             Log::Written().Add(&_ears, [this](const Log::Message& message) { Hear(message); });
             Apples().OnApplesReduce.Add(&_ears, [this](int price) { _paid += price == 50 ? 1 : 0; });
@@ -132,7 +138,7 @@ namespace
         }
 
     private:
-        bool IsInLevel() { return GetScene().GetName() == "TestScene" && GetScene().FindById("player") != nullptr; }
+        bool IsInLevel() { return GetScene().GetName() == LevelToStay() && GetScene().FindById("player") != nullptr; }
         TimeManager& Time() { return game.GetContainer().Resolve<TimeManager>(); }
         IApplesHolder& Apples() { return game.GetContainer().Resolve<IApplesHolder>(); }
         void Hear(const Log::Message& message)
