@@ -83,8 +83,8 @@ std::shared_ptr<Mesh> BlockMakeup::Build(const MeshRenderer& renderer)
         = std::find_if(shapes.begin(), shapes.end(), [&](const BlockShape& each) { return each.mesh == mesh; });
     if (shape != shapes.end() && shape->to != nullptr)
         return shape->to;
-    const float block
-        = shape != shapes.end() ? shape->block : std::clamp(longest / 30, std::min(longest / 14, 0.05f), 0.25f);
+    const float block = shape != shapes.end() ? longest / float(shape->blocks)
+                                              : std::clamp(longest / 30, std::min(longest / 14, 0.05f), 0.25f);
     const auto count = [=](float length) { return std::clamp(int(std::round(std::abs(length) / block)), 1, 60); };
     const std::array counts{count(size.x), count(size.y), count(size.z)};
     const auto [found, isNew] = _built.try_emplace({mesh, counts});
@@ -97,13 +97,13 @@ void BlockMakeup::OnWake()
 {
     for (MeshRenderer* each : GetObject().GetScene().FindAll<MeshRenderer>(true))
     {
-        std::vector<MaterialPtr> looks = each->GetSharedMaterials();
-        for (MaterialPtr& material : looks)
-            material = Replace(each->GetObject(), material);
         const bool isKept = std::any_of(unchanged.begin(), unchanged.end(),
             [&](const Ref<SceneObject>& one) { return each->GetTransform().IsChildOf(*one); });
         if (!isKept && each->GetMesh() != nullptr && !each->GetMesh()->IsBox())
             each->SetMesh(Build(*each));
+        std::vector<MaterialPtr> looks = each->GetSharedMaterials();
+        for (MaterialPtr& material : looks)
+            material = Replace(each->GetObject(), material);
         each->SetSharedMaterials(std::move(looks));
     }
 }

@@ -6,9 +6,9 @@
 struct BlockShape
 {
     std::shared_ptr<Mesh> mesh, to; // another in its place
-    float block = 0; // metres; 0: as suits its size
+    int blocks = 0; // along its longest side; 0: as many as suit it
 };
-BOOST_DESCRIBE_STRUCT(BlockShape, (), (mesh, to, block))
+BOOST_DESCRIBE_STRUCT(BlockShape, (), (mesh, to, blocks))
 
 struct MaterialReplacement
 {
