@@ -81,26 +81,38 @@ namespace
                 for (std::uint32_t i = 0; i + 2 < _mesh.GetParts()[part].indexCount; i += 3)
                 {
                     const std::uint32_t* index = &_mesh.GetIndices()[_mesh.GetParts()[part].firstIndex + i];
-                    const auto at
-                        = [&](int k) { return (_mesh.GetVertices()[index[k]].position - _corner) * perBlock; };
-                    const Vector3 a = at(0), along = at(1) - a, across = at(2) - a, out = Cross(across, along);
-                    const float area = out.Length() / 2;
-                    if (area < 1e-6f)
-                        continue;
-                    const Vector3 normal = out / (area * 2), start = a - normal * 0.01f; // just below the surface
-                    const int look = LookOf(part, _mesh.GetVertices()[index[0]].color);
-                    const float longest = std::sqrt(
-                        std::max({along.SquaredLength(), across.SquaredLength(), (along - across).SquaredLength()}));
-                    const int steps = std::clamp(int(std::ceil(longest * samples)), 1, 400);
-                    for (int row = 0; row < steps; ++row)
-                        for (int column = 0; column < 2 * (steps - row) - 1; ++column)
-                        {
-                            const float third = column % 2 == 0 ? 1 / 3.0f : 2 / 3.0f; // the middle of a small triangle
-                            Put(start + along * ((float(column / 2) + third) / float(steps))
-                                    + across * ((float(row) + third) / float(steps)),
-                                normal, area / float(steps * steps), look);
-                        }
+                    std::array<Vector3, 3> corners;
+                    for (std::size_t k = 0; k < 3; ++k)
+                        corners[k] = (_mesh.GetVertices()[index[k]].position - _corner) * perBlock;
+                    Spread(corners, LookOf(part, _mesh.GetVertices()[index[0]].color));
                 }
+        }
+
+        // Points all over a triangle, in rows along its longest side.
+        void Spread(std::array<Vector3, 3> corners, int look)
+        {
+            const auto side = [&](std::size_t k) { return (corners[(k + 1) % 3] - corners[k]).SquaredLength(); };
+            std::rotate(corners.begin(),
+                corners.begin()
+                    + (side(0) >= std::max(side(1), side(2)) ? 0
+                            : side(1) >= side(2)             ? 1
+                                                             : 2),
+                corners.end());
+            const Vector3 along = corners[1] - corners[0], across = corners[2] - corners[0], out = Cross(across, along);
+            const float area = out.Length() / 2, length = along.Length();
+            if (area < 1e-6f)
+                return;
+            const Vector3 normal = out / (area * 2), start = corners[0] - normal * 0.01f; // just below the surface
+            const auto countOf = [](float size) { return std::clamp(int(std::ceil(size * samples)), 1, 400); };
+            const int rows = countOf(area * 2 / length);
+            for (int row = 0; row < rows; ++row)
+            {
+                const float up = (float(row) + 0.5f) / float(rows), rest = 1 - up;
+                const int columns = countOf(length * rest);
+                for (int column = 0; column < columns; ++column)
+                    Put(start + across * up + along * (rest * (float(column) + 0.5f) / float(columns)), normal,
+                        area * 2 * rest / float(rows * columns), look);
+            }
         }
 
         // A face looks like what lies outermost near its middle.
