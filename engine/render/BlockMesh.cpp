@@ -92,12 +92,11 @@ namespace
         void Spread(std::array<Vector3, 3> corners, int look)
         {
             const auto side = [&](std::size_t k) { return (corners[(k + 1) % 3] - corners[k]).SquaredLength(); };
-            std::rotate(corners.begin(),
-                corners.begin()
-                    + (side(0) >= std::max(side(1), side(2)) ? 0
-                            : side(1) >= side(2)             ? 1
-                                                             : 2),
-                corners.end());
+            std::size_t longest = 0;
+            for (const std::size_t k : {1, 2})
+                if (side(k) > side(longest))
+                    longest = k;
+            std::rotate(corners.begin(), corners.begin() + long(longest), corners.end());
             const Vector3 along = corners[1] - corners[0], across = corners[2] - corners[0], out = Cross(across, along);
             const float area = out.Length() / 2, length = along.Length();
             if (area < 1e-6f)

@@ -54,8 +54,9 @@ std::shared_ptr<Material> BlockMakeup::Coarse(const MaterialPtr& material)
     return coarse;
 }
 
-std::shared_ptr<Material> BlockMakeup::Replace(const SceneObject& object, const MaterialPtr& material)
+std::shared_ptr<Material> BlockMakeup::Replace(const MeshRenderer& renderer, const MaterialPtr& material)
 {
+    const SceneObject& object = renderer.GetObject();
     if (const SceneObject* parent = object.GetParent())
         for (const BlockRoom& room : rooms)
             if (parent->name == room.name)
@@ -68,7 +69,7 @@ std::shared_ptr<Material> BlockMakeup::Replace(const SceneObject& object, const 
                     return Tinted(wall, room.ceiling);
             }
     for (const MaterialReplacement& each : materials)
-        if (each.from == material)
+        if (each.from == material && !(each.onlyBuilt && renderer.GetMesh()->IsBox()))
             return Tinted(each.to, each.color);
     return Coarse(material);
 }
@@ -83,8 +84,9 @@ std::shared_ptr<Mesh> BlockMakeup::Build(const MeshRenderer& renderer)
         = std::find_if(shapes.begin(), shapes.end(), [&](const BlockShape& each) { return each.mesh == mesh; });
     if (shape != shapes.end() && shape->to != nullptr)
         return shape->to;
-    const float block = shape != shapes.end() ? longest / float(shape->blocks)
-                                              : std::clamp(longest / 30, std::min(longest / 14, 0.05f), 0.25f);
+    const bool isCounted = shape != shapes.end() && shape->blocks > 0;
+    const float block
+        = isCounted ? longest / float(shape->blocks) : std::clamp(longest / 30, std::min(longest / 14, 0.05f), 0.25f);
     const auto count = [=](float length) { return std::clamp(int(std::round(std::abs(length) / block)), 1, 60); };
     const std::array counts{count(size.x), count(size.y), count(size.z)};
     const auto [found, isNew] = _built.try_emplace({mesh, counts});
@@ -97,13 +99,15 @@ void BlockMakeup::OnWake()
 {
     for (MeshRenderer* each : GetObject().GetScene().FindAll<MeshRenderer>(true))
     {
+        if (each->GetMesh() == nullptr)
+            continue;
         const bool isKept = std::any_of(unchanged.begin(), unchanged.end(),
             [&](const Ref<SceneObject>& one) { return each->GetTransform().IsChildOf(*one); });
-        if (!isKept && each->GetMesh() != nullptr && !each->GetMesh()->IsBox())
+        if (!isKept && !each->GetMesh()->IsBox())
             each->SetMesh(Build(*each));
         std::vector<MaterialPtr> looks = each->GetSharedMaterials();
         for (MaterialPtr& material : looks)
-            material = Replace(each->GetObject(), material);
+            material = Replace(*each, material);
         each->SetSharedMaterials(std::move(looks));
     }
 }

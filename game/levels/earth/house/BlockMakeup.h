@@ -14,8 +14,9 @@ struct MaterialReplacement
 {
     std::shared_ptr<Material> from, to;
     Color color; // tints the new one
+    bool onlyBuilt = false; // not of plain boxes: what is built of blocks has no inside to look into
 };
-BOOST_DESCRIBE_STRUCT(MaterialReplacement, (), (from, to, color))
+BOOST_DESCRIBE_STRUCT(MaterialReplacement, (), (from, to, color, onlyBuilt))
 
 struct BlockRoom
 {
@@ -35,7 +36,7 @@ private:
     using MaterialPtr = std::shared_ptr<Material>;
     const MaterialPtr& Tinted(const MaterialPtr& material, const Color& color);
     MaterialPtr Coarse(const MaterialPtr& material);
-    MaterialPtr Replace(const SceneObject& object, const MaterialPtr& material);
+    MaterialPtr Replace(const MeshRenderer& renderer, const MaterialPtr& material);
     std::shared_ptr<Mesh> Build(const MeshRenderer& renderer);
 
     MaterialPtr wall, floor; // of all rooms, in their colours
