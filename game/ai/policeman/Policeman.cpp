@@ -18,7 +18,7 @@ REGISTER_COMPONENT(Policeman)
 
 namespace
 {
-    constexpr float chasingSight = 2; // times as far: he knows whom he looks for
+    constexpr float chasingSight = 1.5f; // times as far: he knows whom he looks for
 }
 
 void Policeman::Inject(GlobalDataHolder& globalDataHolder, SceneController& sceneController)
