@@ -79,20 +79,6 @@ private:
     BOOST_DESCRIBE_CLASS(TestSpinner, (), (), (), (_seconds, _swell))
 };
 
-// Flies with the arrow keys and looks where a finger drags the view.
-class TestCamera : public Component
-{
-public:
-    void OnEnable() override;
-    void OnFrame() override;
-
-private:
-    void BeginLook(const PointerEvent& event);
-    float _speed = 6, _degreesPerPixel = 0.15f;
-    std::optional<Vector2> _finger;
-    BOOST_DESCRIBE_CLASS(TestCamera, (), (), (), (_speed, _degreesPerPixel))
-};
-
 // A button that shows and hides something, for who has started its scene directly: players of the game don't see it.
 class TestSwitch : public Component
 {
