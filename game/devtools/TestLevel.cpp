@@ -78,7 +78,6 @@ Routine TestWalker::Walk()
                 agent->SetDestination(point);
                 co_await Seconds(0.5);
             }
-            ++_arrivals;
             co_await Seconds(_pause);
         }
 }

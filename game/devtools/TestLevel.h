@@ -34,13 +34,11 @@ class TestWalker : public Component
 public:
     void OnStart() override { StartRoutine(Walk()); }
     void OnFrame() override;
-    int GetArrivals() const { return _arrivals; }
 
 private:
     Routine Walk();
     std::vector<Vector3> _way;
     float _pause = 1;
-    int _arrivals = 0;
     BOOST_DESCRIBE_CLASS(TestWalker, (), (), (), (_way, _pause))
 };
 
