@@ -259,6 +259,8 @@ void ScriptedRun::GoTo(const Vector3& point, float near, Place place)
                 ElementFinder::FindObstacle(*action, part.GetCenter()).empty())
                 Press("Action", place); // a door, maybe
         Step(45);
+        if (stops > 3) // somebody stands there
+            Key(stops % 2 == 0 ? "A" : "D", 40);
     }
 }
 

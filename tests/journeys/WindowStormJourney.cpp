@@ -84,7 +84,9 @@ namespace
                 {
                     TapToContinue();
                     return IsAway()
-                        || (IsInLevel() && !Get<IWindowHandler>().IsOpenOrOpening(WindowType::ScreenBlocker));
+                        || (IsInLevel()
+                            && (!Get<IWindowHandler>().IsOpenOrOpening(WindowType::ScreenBlocker)
+                                || Get<PlayerStateHolder>().HasState(PlayerState::IsFrozen)));
                 },
                 1800);
         }
