@@ -1,5 +1,6 @@
 #include "game/core/constants/Levels.h"
 
+#include "engine/audio/SoundCheck.h"
 #include "engine/scene/ContentCheck.h"
 
 BOOST_DESCRIBE_ENUM(SceneEntry::Kind, Level, Menu, Loading)
@@ -43,6 +44,7 @@ namespace
         }
     }
     const bool isChecked = ContentCheck::Add("levels.json", &Check);
+    const bool isTold = (SoundCheck::banksOfScene = &Const::LevelAudioBanks) != nullptr;
 
     std::vector<std::string> List(bool (*isWanted)(const SceneEntry&))
     {

@@ -3,6 +3,7 @@
 #include "game/data/configuration/ConfigHolder.h"
 #include "game/level/MinigamesMediator.h"
 #include "game/quests/engine/ConditionNode.h"
+#include "game/quests/nodes/PropertyNodes.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/framework/WindowType.h"
 
@@ -127,7 +128,7 @@ namespace
     REGISTER_NODE_AS(HasMinigameCompleteConditionNode,
         ConditionNode<HasMinigameCompleteCondition, Parameter<WindowType, "windowType">>)
     REGISTER_NODE_AS(
-        HasPropertyConditionNode, ConditionNode<HasPropertyCondition, Parameter<std::string, "propertyName">>)
+        HasPropertyConditionNode, ConditionNode<HasPropertyCondition, Parameter<std::string, "propertyName", PropertyIn>>)
     REGISTER_NODE_AS(
         InputAxisChangedConditionNode, ConditionNode<InputAxisChangedCondition, Parameter<InputManagerAxis, "axis">>)
     REGISTER_NODE_AS(IsMinigameEnableConditionNode,
