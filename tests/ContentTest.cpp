@@ -70,6 +70,8 @@ namespace
         {"scenes/HuntingGround.json", R"({"name": "Surface", "components": [)",
             R"({"name": "Surface", "components": [{"TestMusic": {"theme": "event:/RoviZav/RoviZavOrangeryTheme"}}, )",
             R"(theme plays "event:/RoviZav/RoviZavOrangeryTheme" in HuntingGround)"},
+        {"scenes/MechanicsScene.json", R"("tag": "MissionsZone")", R"("tag": "HomeDoor")",
+            R"(tag is no area's tag: nobody listens for "HomeDoor")"},
         {"templates/minigames/PoliceVanPlace.json", R"(\"room\": \"Hallway\")", R"(\"room\": \"Halway\")",
             R"(is no sign's data: .room wants a known name, not "Halway"; is "Hallway" meant?)"},
         // things
@@ -96,6 +98,8 @@ namespace
             "rewards quest 44, which the view data doesn't know"},
         {"resources/RemoteConfigs/QuestsConfigs.json", R"("name": "Battery", "count": 2)",
             R"("name": "Batery", "count": 2)", "pays out what nobody credits: Batery"},
+        {"graphs/quests/FindCellar.json", R"("conditionState": "Open")", R"("conditionState": "Opn")",
+            R"(wants the state "Opn", which PullLever doesn't have; is "Open" meant?)"},
         // the shop
         {"resources/RemoteConfigs/OffersConfig.json", R"("popupPrefabName": "OfferSpecialToolView")",
             R"("popupPrefabName": "OfferSpecialTolView")", R"(is "OfferSpecialToolView" meant?)"},

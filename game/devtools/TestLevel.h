@@ -114,7 +114,7 @@ public:
 
 private:
     Task<> Play();
-    std::string _theme;
+    AudioEventReference _theme;
     Service<ThemeManager> _themeManager{this};
     Service<ProcessController> _processController{this};
     BOOST_DESCRIBE_CLASS(TestMusic, (), (), (), (_theme))

@@ -73,6 +73,12 @@ void TriggerLevelTeleportView::CheckAuthored(const JsonIn& in) const
     SoundCheck::Report(in, hum);
 }
 
+void LiftingDoor::CheckAuthored(const JsonIn& in) const
+{
+    SoundCheck::Report(in, openSound);
+    SoundCheck::Report(in, closeSound);
+}
+
 void DoorNextLevel::CheckAuthored(const JsonIn& in) const
 {
     CheckTarget(in, _nextLevelName);

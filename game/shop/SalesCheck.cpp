@@ -211,8 +211,13 @@ namespace
                 if (Find(id) == nullptr || (isDouble && Find(offer.relatedShopItemId) == nullptr))
                     complain("lacks a product");
                 if (!isDouble && !Assets::Has<Template>(offer.popupPrefabName))
-                    complain("finds no template \"" + offer.popupPrefabName + "\" to show it"
-                        + Records::Suggest(offer.popupPrefabName, Assets::List<Template>()));
+                {
+                    const JsonIn place = offers.root->Member("offers")->At(i);
+                    place.Member("popupPrefabName")
+                        .value_or(place)
+                        .Report("finds no template \"" + offer.popupPrefabName + "\""
+                            + Records::Suggest(offer.popupPrefabName, Assets::List<Template>()));
+                }
                 if (std::none_of(offers->levels.begin(), offers->levels.end(),
                         [&](const OfferLevel& level)
                         { return std::count(level.productIds.begin(), level.productIds.end(), id) > 0; }))

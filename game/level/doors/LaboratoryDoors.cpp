@@ -72,7 +72,7 @@ void LiftingDoor::PlayMotion(bool isOpening)
     if (other != nullptr && other->IsPlaying())
         other->Stop();
     (isOpening ? _openClip : _closeClip)
-        = Play(isOpening ? "event:/RoviZav/RoviZavDoorOpen" : "event:/RoviZav/RoviZavDoorClose");
+        = Play(isOpening ? openSound : closeSound);
 }
 
 void RoviZavAutomaticVerticalDoor::Open()
