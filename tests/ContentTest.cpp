@@ -58,7 +58,8 @@ namespace
         bool isOfAll = false; // a list lacks something: the place is where it begins
     } slips[] = {
         // levels
-        {"templates/test/MechanicsSpawns.json", R"("targetLevelName": "TestScene")", R"("targetLevelName": "TestSceen")",
+        {"templates/test/MechanicsSpawns.json", R"("targetLevelName": "TestScene")",
+            R"("targetLevelName": "TestSceen")",
             R"(leads to "TestSceen", which is no level of levels.json; is "TestScene" meant?)"},
         {"templates/test/MechanicsDoors.json", R"("nextLevelName": "TestScene")", R"("nextLevelName": "Level 1")",
             R"(leads to "Level 1", which is no level of levels.json; is "Level1" meant?)"},
@@ -124,7 +125,8 @@ namespace
             const std::string text = Files::Read(content.path / slip.file).text;
             const std::size_t place = text.find(slip.right);
             ASSERT_NE(place, text.npos) << slip.right;
-            const auto line = slip.isOfAll ? 1 : 1 + std::count(text.begin(), text.begin() + std::ptrdiff_t(place), '\n');
+            const auto line
+                = slip.isOfAll ? 1 : 1 + std::count(text.begin(), text.begin() + std::ptrdiff_t(place), '\n');
             wanted.push_back(slip.file + (':' + std::to_string(line)) + ": ");
             content.Write(slip.file, std::string(text).replace(place, std::string(slip.right).size(), slip.wrong));
             files.insert(slip.file);
@@ -133,6 +135,7 @@ namespace
         const auto problems = ContentCheck::Run({files.begin(), files.end()});
         for (std::size_t i = 0; i < std::size(slips); ++i)
             EXPECT_THAT(problems,
-                testing::Contains(testing::AllOf(testing::StartsWith(wanted[i]), testing::HasSubstr(slips[i].message))));
+                testing::Contains(
+                    testing::AllOf(testing::StartsWith(wanted[i]), testing::HasSubstr(slips[i].message))));
     }
 }

@@ -441,8 +441,8 @@ void SoundCheck::Report(const JsonIn& in, const std::string& path)
     const auto isLoaded = [&](const std::string& bank)
     { return bank == Audio::masterBank || std::find(loaded.begin(), loaded.end(), bank) != loaded.end(); };
     if (std::none_of(banks.begin(), banks.end(), isLoaded))
-        in.Report("plays \"" + path + "\" in " + scene + ", whose audioBanks in levels.json lack \"" + banks.front()
-            + "\"");
+        in.Report(
+            "plays \"" + path + "\" in " + scene + ", whose audioBanks in levels.json lack \"" + banks.front() + "\"");
 }
 
 bool Records::Custom<AudioEventReference>::Read(const JsonIn& in, AudioEventReference& value)

@@ -112,8 +112,8 @@ namespace
         ConditionNode<IsAlienKeyActivatedCondition, Parameter<Ref<AlienKeyButtonActivationPanel>, "panel">>)
     REGISTER_NODE_AS(IsCorrectDuckPlacedConditionNode,
         ConditionNode<IsCorrectDucksPlacedCondition, Parameter<Ref<WashstandHandler>, "target">>)
-    REGISTER_NODE_AS(
-        IsDoorOpenedConditionNode, ConditionNode<IsDoorOpenedCondition, Parameter<Ref<SceneObject>, "doorObject", ObjectWith<DoorBase>>>)
+    REGISTER_NODE_AS(IsDoorOpenedConditionNode,
+        ConditionNode<IsDoorOpenedCondition, Parameter<Ref<SceneObject>, "doorObject", ObjectWith<DoorBase>>>)
     REGISTER_NODE_AS(IsEntityInTriggerConditionNode,
         ConditionNode<IsEntityInTriggerCondition, Parameter<Ref<CollisionProvider>, "trigger">,
             Parameter<Ref<SceneObject>, "entity">>)
@@ -138,7 +138,8 @@ namespace
             Parameter<bool, "isTrigger">>)
     REGISTER_NODE_AS(IsLockOpenConditionNode, ConditionNode<IsLockOpenCondition, Parameter<Ref<LockBase>, "target">>)
     REGISTER_NODE_AS(IsObjectActivatedConditionNode,
-        ConditionNode<IsObjectActivatedCondition, Parameter<Ref<SceneObject>, "target", ObjectWith<IQuestActivatingObject>>>)
+        ConditionNode<IsObjectActivatedCondition,
+            Parameter<Ref<SceneObject>, "target", ObjectWith<IQuestActivatingObject>>>)
     REGISTER_NODE_AS(IsPortalActivatedConditionNode,
         ConditionNode<IsPortalActivatedCondition, Parameter<Ref<PortalPanelController>, "portalPanelController">>)
     REGISTER_NODE_AS(IsShipChargingStationChargedConditionNode, ConditionNode<IsShipChargingStationChargedCondition>)

@@ -19,7 +19,8 @@ static void CheckGlyphs(const SpawnData& layout, const JsonIn& items)
         PoliceCamerasGlyphAdditionalData data;
         JsonReading reading;
         reading.isStrict = true;
-        Records::ReadText(layout.spawnData[i].additionalData, reading, [&](const JsonIn& in) { Records::Read(in, data); });
+        Records::ReadText(
+            layout.spawnData[i].additionalData, reading, [&](const JsonIn& in) { Records::Read(in, data); });
         for (const std::string& problem : reading.problems)
             items.At(i).Member("additionalData").value_or(items.At(i)).Report("is no sign's data: " + problem);
         if (!known.insert(data.uid).second)

@@ -120,8 +120,8 @@ namespace
             {
                 const QuestRewardData& reward = quests->questRewards[i];
                 if (!QuestViewDataBase::Instance().Contains(reward.questId))
-                    quests.Complain("questRewards", i, "rewards quest " + std::to_string(reward.questId)
-                            + ", which the view data doesn't know");
+                    quests.Complain("questRewards", i,
+                        "rewards quest " + std::to_string(reward.questId) + ", which the view data doesn't know");
                 for (const ProductPayout& payout : reward.payouts)
                     if (!IsCredited(payout))
                         quests.Complain("questRewards", i, "pays out what nobody credits: " + payout.name);
@@ -189,7 +189,8 @@ namespace
                 const ShopPageData& page = shop->pages[i];
                 Localisation::CheckTerm(shop.root->Member("pages")->At(i), page.key);
                 if (!page.iconName.empty() && !Assets::Has<Sprite>(page.iconName))
-                    shop.Complain("pages", i, "finds no sprite \"" + page.iconName + "\""
+                    shop.Complain("pages", i,
+                        "finds no sprite \"" + page.iconName + "\""
                             + Records::Suggest(page.iconName, Assets::List<Sprite>()));
                 if (const std::string missing = NameMissing(page.infoButtonName); !missing.empty())
                     shop.Complain("pages", i, missing);
@@ -205,8 +206,8 @@ namespace
             {
                 const OfferConfig& offer = offers->offers[i];
                 const std::string& id = offer.productId;
-                const auto complain = [&](const std::string& what)
-                { offers.Complain("offers", i, "(" + id + ") " + what); };
+                const auto complain
+                    = [&](const std::string& what) { offers.Complain("offers", i, "(" + id + ") " + what); };
                 const bool isDouble = offer.customWindowType == WindowType::DoubleOfferPopup;
                 if (Find(id) == nullptr || (isDouble && Find(offer.relatedShopItemId) == nullptr))
                     complain("lacks a product");

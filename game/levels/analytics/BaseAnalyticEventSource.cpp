@@ -2,7 +2,6 @@
 #include "game/levels/analytics/AnalyticEventSources.h"
 #include "game/levels/analytics/DesignHandlers.h"
 #include "game/levels/analytics/ResourceHandlers.h"
-#include "game/ui/framework/WindowType.h"
 
 BaseAnalyticEventSource::BaseAnalyticEventSource(Container& container)
     : AnalyticEventSource(container)

@@ -5,7 +5,6 @@
 #include "game/quests/engine/ConditionNode.h"
 #include "game/quests/nodes/PropertyNodes.h"
 #include "game/ui/framework/IWindowHandler.h"
-#include "game/ui/framework/WindowType.h"
 
 HasPropertyCondition::HasPropertyCondition(std::string propertyName, QuestPropertyDataHolder& questPropertyDataHolder)
     : WatchingCondition(
@@ -127,8 +126,8 @@ namespace
 
     REGISTER_NODE_AS(HasMinigameCompleteConditionNode,
         ConditionNode<HasMinigameCompleteCondition, Parameter<WindowType, "windowType">>)
-    REGISTER_NODE_AS(
-        HasPropertyConditionNode, ConditionNode<HasPropertyCondition, Parameter<std::string, "propertyName", PropertyIn>>)
+    REGISTER_NODE_AS(HasPropertyConditionNode,
+        ConditionNode<HasPropertyCondition, Parameter<std::string, "propertyName", PropertyIn>>)
     REGISTER_NODE_AS(
         InputAxisChangedConditionNode, ConditionNode<InputAxisChangedCondition, Parameter<InputManagerAxis, "axis">>)
     REGISTER_NODE_AS(IsMinigameEnableConditionNode,

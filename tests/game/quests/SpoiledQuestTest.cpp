@@ -55,8 +55,7 @@ namespace
             R"(finds no object "shed/padlok"; is "shed/padlock" meant?)"},
         {R"("Root": "shed/socket")", R"("Root": "socket")", R"(finds no object "socket")"},
         {R"("Target": "shed/door", "Open")", R"("Target": "shed/floor", "Open")", R"(DoorBase)"},
-        {R"("doorObject": "shed/door")", R"("doorObject": "shed/floor")",
-            R"(for "doorObject", which has no DoorBase)"},
+        {R"("doorObject": "shed/door")", R"("doorObject": "shed/floor")", R"(for "doorObject", which has no DoorBase)"},
         // what would never come
         {R"("Hint Type": "QuestMain")", R"("Hint Type": "Undefined")", R"(another "Hint Type" than Undefined)"},
         {R"("Id": "TestScene_Quest3_Task1", "Status": "Complete")",
