@@ -99,8 +99,8 @@ namespace
             "rewards quest 44, which the view data doesn't know"},
         {"resources/RemoteConfigs/QuestsConfigs.json", R"("name": "Battery", "count": 2)",
             R"("name": "Batery", "count": 2)", "pays out what nobody credits: Batery"},
-        {"graphs/quests/FindCellar.json", R"("conditionState": "Open")", R"("conditionState": "Opn")",
-            R"(wants the state "Opn", which PullLever doesn't have; is "Open" meant?)"},
+        {"graphs/quests/FeedRobot.json", R"("conditionState": "Charging")", R"("conditionState": "Chargin")",
+            R"(is "Charging" meant?)"},
         // the shop
         {"resources/RemoteConfigs/OffersConfig.json", R"("popupPrefabName": "OfferSpecialToolView")",
             R"("popupPrefabName": "OfferSpecialTolView")", R"(is "OfferSpecialToolView" meant?)"},
@@ -118,7 +118,7 @@ namespace
     {
         const ContentFolder content;
         content.TakeGame();
-        std::set<std::string> files = {"scenes/MechanicsScene.json", "scenes/Level1.json"};
+        std::set<std::string> files = {"scenes/MechanicsScene.json", "scenes/RoviZav.json"};
         std::vector<std::string> wanted;
         for (const auto& slip : slips)
         {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/animation/Tween.h"
+#include "engine/audio/AudioEvent.h"
 #include "engine/ui/Controls.h"
 
 class NavigationAgent;
