@@ -285,6 +285,8 @@ void StoryRoad::PlayFirstSteps(LevelJourney& game)
     game.Press("Background");
     game.GoTo({-3, 0, -21});
     game.Use(game.Find("mailbox"));
+    game.Use(game.Find("homeDoor"));
+    game.WaitFor("Dinner can wait. The tree can't");
     for (const BackpackItem* item : game.GetScene().FindAll<BackpackItem>())
         if (item->Uid == "TutorialApple")
             EXPECT_NEAR(item->GetTransform().GetPosition().y, 0.5f, 0.1f) << "on the bench, where one looks for it";
