@@ -78,7 +78,7 @@ namespace
         house.WaitFor(Localisation::Get("GLOBUS_TEXT"));
     }
 
-    TEST(House, TheArrowLeadsToTheKeyBeforeItLeadsToTheLock)
+    TEST(House, TheArrowLeadsToKeysAndCodesBeforeItLeadsToTheirLocks)
     {
         const SaveFolder saves;
         House house(saves.path, {14, 0, 0});
@@ -95,8 +95,13 @@ namespace
         house.Use(house.Find("truckLever"));
         expectArrowTo("houseKeySpot");
 
-        for (const char* lock : {"frontLock", "studyLock", "labelLock"})
+        for (const char* lock : {"frontLock", "studyLock"})
             house.Find(lock).Find<LockBase>()->Open();
+        expectArrowTo("noteSpot");
+        house.Find("player").SetPosition({7.5f, 0, 15.6f});
+        expectArrowTo("labelLock/sign");
+
+        house.Find("labelLock").Find<LockBase>()->Open();
         expectArrowTo("goldKeySpot");
         house.Own("HouseGoldKey");
         expectArrowTo("atticLock/sign");
