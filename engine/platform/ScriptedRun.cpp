@@ -250,13 +250,17 @@ void ScriptedRun::GoTo(const Vector3& point, float near, Place place)
         if (FlatDistance(feet(), before) > 0.15f)
             continue;
         if (++stops > 8)
-            Fail("can't get there: something is in the way", place);
+            Fail("can't get there: something is in the way from " + Records::ToText(feet(), true) + " to "
+                    + Records::ToText(*next, true),
+                place);
         LookAt(corner - Vector3{0, 0.3f, 0}, place);
         if (const RectTransform* action = ElementFinder::Find("Action"))
             if (const Rect part = *ElementFinder::GetVisiblePart(*action);
                 ElementFinder::FindObstacle(*action, part.GetCenter()).empty())
                 Press("Action", place); // a door, maybe
         Step(45);
+        if (stops > 3) // somebody stands there
+            Key(stops % 2 == 0 ? "A" : "D", 40);
     }
 }
 
