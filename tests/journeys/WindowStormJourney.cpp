@@ -85,8 +85,7 @@ namespace
                     TapToContinue();
                     return IsAway()
                         || (IsInLevel()
-                            && (!Get<IWindowHandler>().IsOpenOrOpening(WindowType::ScreenBlocker)
-                                || Get<PlayerStateHolder>().HasState(PlayerState::IsFrozen)));
+                            && (!Get<IWindowHandler>().IsOpenOrOpening(WindowType::ScreenBlocker) || IsStill()));
                 },
                 1800);
         }
@@ -112,7 +111,7 @@ namespace
                 [&]
                 {
                     bool isQuiet = !TapToContinue() && !Time().IsPause()
-                        && !(IsInLevel() && Get<PlayerStateHolder>().HasState(PlayerState::IsFrozen)); // he thaws
+                        && !(IsInLevel() && IsStill()); // he thaws, or begins again
                     for (ScenarioView* view : GetScene().FindAll<ScenarioView>())
                         if (Contains(view->Attributes(), WindowAttribute::Modal) && windows.IsOpen(view->Type()))
                         {
@@ -141,6 +140,11 @@ namespace
 
     private:
         bool IsInLevel() { return GetScene().GetName() == LevelToStay() && GetScene().FindById("player") != nullptr; }
+        bool IsStill() // frozen, or just caught
+        {
+            const auto& states = Get<PlayerStateHolder>();
+            return states.HasState(PlayerState::IsFrozen) || states.HasState(PlayerState::IsCaught);
+        }
         TimeManager& Time() { return game.GetContainer().Resolve<TimeManager>(); }
         IApplesHolder& Apples() { return game.GetContainer().Resolve<IApplesHolder>(); }
         void Hear(const Log::Message& message)
