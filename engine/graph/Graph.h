@@ -20,6 +20,8 @@ class GraphAsset : public Asset
 {
 public:
     void Read(const JsonIn& in);
+    // For checkers: what is authored of the nodes of one type, in all graphs there are.
+    static void VisitAll(const char* nodeType, const std::function<void(const JsonIn&)>& visit);
     JsonDocument document;
 };
 

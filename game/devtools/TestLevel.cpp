@@ -133,5 +133,5 @@ void TestSwitch::Toggle()
 Task<> TestMusic::Play()
 {
     co_await Until([this] { return _processController->IsProcessed(); });
-    _themeManager->PlayTheme(_theme);
+    _themeManager->PlayTheme(_theme.path);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/animation/Tween.h"
+#include "engine/audio/AudioEvent.h"
 #include "engine/ui/Controls.h"
 
 class NavigationAgent;
@@ -98,7 +99,7 @@ public:
 
 private:
     Task<> Play();
-    std::string _theme;
+    AudioEventReference _theme;
     Service<ThemeManager> _themeManager{this};
     Service<ProcessController> _processController{this};
     BOOST_DESCRIBE_CLASS(TestMusic, (), (), (), (_theme))

@@ -1,4 +1,6 @@
+#include "engine/audio/SoundCheck.h"
 #include "engine/scene/Template.h"
+#include "game/core/constants/Levels.h"
 #include "game/level/doors/DoorHolder.h"
 #include "game/level/doors/DoorNextLevel.h"
 #include "game/level/doors/DoorRegular.h"
@@ -7,6 +9,7 @@
 #include "game/level/doors/SlidingDoors.h"
 #include "game/level/locks/LockCode.h"
 #include "game/level/spawning/SpawnProvider.h"
+#include "game/level/zones/TriggerLevelTeleportView.h"
 #include "game/levels/MinigameChecks.h"
 
 // What is told of levels when content is checked: mistakes that else nobody notices before a player stands there.
@@ -55,8 +58,30 @@ static bool TellsThatItIsOpen(const DoorBase& door)
         || dynamic_cast<const RoviZavOutsideElevatorDoor*>(&door) != nullptr;
 }
 
+static void CheckTarget(const JsonIn& in, const std::string& level)
+{
+    const auto& known = Scenes::AllGameScenes();
+    if (level.empty() && !SceneReader::IsWholeScene(in))
+        return; // whoever places it says where it leads
+    if (std::find(known.begin(), known.end(), level) == known.end())
+        in.Report("leads to \"" + level + "\", which is no level of levels.json" + Records::Suggest(level, known));
+}
+
+void TriggerLevelTeleportView::CheckAuthored(const JsonIn& in) const
+{
+    CheckTarget(in, targetLevelName);
+    SoundCheck::Report(in, hum);
+}
+
+void LiftingDoor::CheckAuthored(const JsonIn& in) const
+{
+    SoundCheck::Report(in, openSound);
+    SoundCheck::Report(in, closeSound);
+}
+
 void DoorNextLevel::CheckAuthored(const JsonIn& in) const
 {
+    CheckTarget(in, _nextLevelName);
     if (_door && !TellsThatItIsOpen(*_door))
         in.Report("waits for " + _door->GetObject().name + ", which never tells that it is open");
 }
