@@ -96,7 +96,6 @@ public:
     }
 
     const std::string& GetSource() const { return _source; } // "graphs/Yard: ", for messages
-    Graph* GetOuter() const { return _outer; } // the graph this one is a macro of
     SceneObject* GetAgent() const; // the object that runs the graph
     Ref<SceneObject> agent;
 

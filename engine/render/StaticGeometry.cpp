@@ -300,6 +300,8 @@ void StaticGeometry::Join(const std::vector<MeshRenderer*>& newcomers)
         const Vector3 centre = bounds.Center() / cellSize;
         for (std::size_t part = 0; part < renderer->_mesh->GetParts().size(); ++part)
         {
+            if (renderer->_mesh->GetParts()[part].indexCount == 0)
+                continue;
             const Material& material = *MaterialOf(*renderer, part);
             Piece& piece = _pieces.emplace_back(Piece{renderer->GetLife(), renderer, part, {}, {}, {}, {}, {}, {}});
             piece.looks = {renderer, &material.GetShader(), material.GetTexture(), renderer->GetObject().GetLayer(),

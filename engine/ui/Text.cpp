@@ -60,7 +60,6 @@ void Text::SetTerm(std::string term)
 }
 
 void Text::SetSize(float size) { _size = size, Changed(); }
-void Text::SetAlign(TextAlign align) { _align = align, Changed(); }
 void Text::SetFont(std::string font)
 {
     _font = std::move(font);

@@ -18,8 +18,8 @@ namespace
     constexpr float nearestMeshDistance = 8;
     constexpr float groundDistance = 1.5f;
     constexpr float arrivalDistance = 0.3f;
-    constexpr double graceTime = 1.2, memory = 3; // seconds
-    constexpr float startledTime = 0.5f;
+    constexpr float graceTime = 1.2f; // seconds
+    constexpr double memory = 3;
     constexpr float creepingSight = 0.6f;
     constexpr float armLength = 1.7f, highestReach = 1.6f; // from feet to feet
     constexpr float lyingLow = 0.7f; // who moves no farther stays where he was given up
@@ -171,9 +171,11 @@ void BaseAI::ChangeState(EnemyState flag, StateMaker make, bool)
         _chasedAt = now;
     if (IsChasing(state.StateType()) && now > _chasedAt + memory)
     {
-        _startledAt = now; // the harder the mode, the sooner he runs
+        // The harder the mode, the sooner he runs.
         const float speed = DifficultyDataHolder->GetCurrentDifficultySettings().speedMultiplicator;
-        HoldUp(startledTime / std::pow(std::max(speed, 1.0f), 4.0f));
+        const float pause = startledTime / std::pow(std::max(speed, 1.0f), 4.0f);
+        HoldUp(pause);
+        _graceUntil = now + double(std::max(pause, graceTime));
     }
     if (made != nullptr) // its own code may still be running
         FrameLoop::Current().Retire(std::move(made));
@@ -331,7 +333,7 @@ std::optional<Vector3> BaseAI::TryGoToTargetPosition(const Vector3& point)
 
 bool BaseAI::IsPlayerInReach() const
 {
-    if (FrameLoop::Current().GetClock().time < _startledAt + graceTime)
+    if (FrameLoop::Current().GetClock().time < _graceUntil)
         return false;
     Vector3 way = PlayerController->GetTransform().GetPosition() - GetTransform().GetPosition();
     if (way.Length() <= distToCatch)
