@@ -1,6 +1,7 @@
 #include "game/quests/nodes/PropertyNodes.h"
 
 #include "engine/graph/Graph.h"
+#include "engine/scene/ContentCheck.h"
 
 REGISTER_NODE(GetPropertyNode)
 REGISTER_NODE(SetPropertyNode)
@@ -27,6 +28,8 @@ static const std::vector<std::string>& ListSetProperties()
 void PropertyIn::Check(const JsonIn& place) const
 {
     RequiredIn::Check(place);
+    if (!ContentCheck::IsRunning())
+        return; // a test may set it by hand
     const std::vector<std::string>& known = ListSetProperties();
     if (const auto name = FindAuthored(); name && std::find(known.begin(), known.end(), *name) == known.end())
         place.Report("asks for the property \"" + *name + "\", which nobody sets" + Records::Suggest(*name, known));
