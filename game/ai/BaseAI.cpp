@@ -3,10 +3,12 @@
 #include "engine/animation/Animator.h"
 #include "engine/base/Random.h"
 #include "engine/frame/Frame.h"
+#include "engine/physics/Rigidbody.h"
 #include "game/ai/ICharacterSkin.h"
 #include "game/ai/StateFamilies.h"
 #include "game/core/audio/AudioEventSystem.h"
 #include "game/core/constants/Const.h"
+#include "game/core/constants/Layers.h"
 #include "game/data/difficulty/DifficultyDataHolder.h"
 #include "game/level/platforms/Elevator.h"
 #include "game/player/PlayerControllerNew.h"
@@ -19,7 +21,7 @@ namespace
     constexpr float groundDistance = 1.5f;
     constexpr float arrivalDistance = 0.3f;
     constexpr double graceTime = 1.2, memory = 3; // seconds
-    constexpr float startledTime = 0.5f;
+    constexpr float startledTime = 0.5f, creepersFright = 1.5f; // who creeps is found only from near
     constexpr float creepingSight = 0.6f;
     constexpr float armLength = 1.7f, highestReach = 1.6f; // from feet to feet
     constexpr float lyingLow = 0.7f; // who moves no farther stays where he was given up
@@ -173,8 +175,12 @@ void BaseAI::ChangeState(EnemyState flag, StateMaker make, bool)
     {
         _startledAt = now; // the harder the mode, the sooner he runs
         const float speed = DifficultyDataHolder->GetCurrentDifficultySettings().speedMultiplicator;
-        HoldUp(startledTime / std::pow(std::max(speed, 1.0f), 4.0f));
+        const float fright = PlayerStateHolder->HasState(PlayerState::IsSitting) ? creepersFright : startledTime;
+        HoldUp(fright / std::pow(std::max(speed, 1.0f), 4.0f));
     }
+    const StateAiType kind = state.StateType();
+    if (auto* body = GetObject().Find<Rigidbody>()) // whoever has knocked him out in a doorway gets past him
+        body->SetPassable(IsStunned(kind) || IsParalyzed(kind) ? 1u << Layers::Player() : 0);
     if (made != nullptr) // its own code may still be running
         FrameLoop::Current().Retire(std::move(made));
 
