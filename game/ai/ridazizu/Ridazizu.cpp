@@ -29,8 +29,9 @@ namespace
 {
     constexpr float nearestMeshDistance = 8;
     constexpr float quietNoiseDistance = 5, loudNoiseDistance = 100; // along the way
+    constexpr float earshot = 2; // of his sight
     constexpr float wonderRange = 1.5f; // of his sight
-    constexpr double wonderInterval = 20, echo = 0.7; // seconds
+    constexpr double peace = 20, wonderInterval = 20, echo = 0.7; // seconds
     constexpr float secondsPerDegree = 0.006f;
 
     bool IsOutOfAction(StateAiType type) { return IsStunned(type) || IsParalyzed(type); }
@@ -64,6 +65,7 @@ Task<> Ridazizu::StartUp()
     isIgnorePlayer = DifficultyDataHolder->GetCurrentDifficultySettings().isRidazizuIgnorsPlayer;
     _targetLocationController = PlayerController->GetObject().Find<TargetTriggersInteractor>();
     PlayerControllerNew::OnMakingNoise().Add(this, &Ridazizu::StartWalkToNoise);
+    LeavePlayer();
     _isInitialized = true;
 }
 
@@ -201,6 +203,16 @@ bool Ridazizu::IsInView(float range) const
         && HasLineOfSight(range);
 }
 
+bool Ridazizu::SeesPrey() const
+{
+    constexpr float near = 2;
+    const Vector3 way = PlayerController->GetTransform().GetPosition() - GetTransform().GetPosition();
+    return (way.Length() < near || Angle(way.Normalized(), GetTransform().GetForward()) < viewAngle)
+        && HasLineOfSight(_distToDetect);
+}
+
+bool Ridazizu::IsSearching() const { return PreviousEnemyState() == EnemyState::MoveToPosition; }
+
 // Somebody is over there, but he can't tell who: a chance to get away before he comes nearer.
 void Ridazizu::Wonder()
 {
@@ -266,14 +278,14 @@ void Ridazizu::StopChase()
 
 void Ridazizu::LeavePlayer()
 {
-    _isLeavingPlayer = true;
+    _isLeavingUntil = FrameLoop::Current().GetClock().time + peace;
     if (CurrentState().StateType() == StateAiType::Patrolling)
         Patrol();
 }
 
-std::optional<Vector3> Ridazizu::TakeWayAway()
+std::optional<Vector3> Ridazizu::GetWayAway() const
 {
-    if (!std::exchange(_isLeavingPlayer, false) || !PlayerController)
+    if (FrameLoop::Current().GetClock().time > _isLeavingUntil || !PlayerController)
         return {};
     constexpr float detour = 100; // a way past the player is worse by so many metres
     const Vector3 player = PlayerController->GetTransform().GetPosition(), self = GetFeet();
@@ -317,7 +329,7 @@ void Ridazizu::StartWalkToNoise(const Vector3& position, NoiseSource source)
         return;
     _noiseLocation = position;
     const float length = CalcPathLength(position);
-    const float range = level == 1 ? quietNoiseDistance : level == 2 ? _distToDetect : loudNoiseDistance;
+    const float range = level == 1 ? quietNoiseDistance : level == 2 ? _distToDetect * earshot : loudNoiseDistance;
     if (length <= 0 || length > range)
         return;
     _heardAt = FrameLoop::Current().GetClock().time;
