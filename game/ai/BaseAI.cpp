@@ -171,11 +171,12 @@ void BaseAI::ChangeState(EnemyState flag, StateMaker make, bool)
     const double now = FrameLoop::Current().GetClock().time;
     if (made != nullptr && IsChasing(made->StateType()))
         _chasedAt = now;
-    if (IsChasing(state.StateType()) && now > _chasedAt + memory)
+    const bool isCreeping = PlayerStateHolder->HasState(PlayerState::IsSitting);
+    if (IsChasing(state.StateType()) && (isCreeping || now > _chasedAt + memory))
     {
         _startledAt = now; // the harder the mode, the sooner he runs
         const float speed = DifficultyDataHolder->GetCurrentDifficultySettings().speedMultiplicator;
-        const float fright = PlayerStateHolder->HasState(PlayerState::IsSitting) ? creepersFright : startledTime;
+        const float fright = isCreeping ? creepersFright : startledTime;
         HoldUp(fright / std::pow(std::max(speed, 1.0f), 4.0f));
     }
     const StateAiType kind = state.StateType();

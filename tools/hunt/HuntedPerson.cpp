@@ -238,8 +238,8 @@ void HuntedPerson::Decide()
     if (_known.isBehind || _known.isSeen)
         _spottedAt = _now;
     const bool isCreeping = _habit == Habit::Creep ? !_known.isAlarm
-        : _habit == Habit::Corners                 ? _isFleeing && _now - _spottedAt > 0.4
-                                                   : false;
+        : _habit == Habit::Corners ? _isFleeing && _now - _spottedAt > 0.4 && Flat(GuessHunter(), Feet()) > 4
+                                   : false;
     if (_isCrouched != isCreeping)
     {
         _game.Key("C", 2);
@@ -493,7 +493,7 @@ void HuntedPerson::DropTrap()
     }
 }
 
-// One that he has just come through.
+// One that he has just come through, between him and the hunter.
 bool HuntedPerson::ShutDoor()
 {
     if (_habit != Habit::Doors || !_isFleeing || !_known.isAlarm)
@@ -503,7 +503,8 @@ bool HuntedPerson::ShutDoor()
         {
             const Vector3 way = MiddleOf(each->GetObject()) - Feet();
             if (each->IsOpened() && !each->IsProcessOpen() && way.Length() < 2
-                && Angle(way, Camera::Main()->GetTransform().GetForward()) > 100 && Pursuer(0, 3.5f) == nullptr)
+                && Angle(way, Camera::Main()->GetTransform().GetForward()) > 100 && Pursuer(0, 3.5f) == nullptr
+                && LeadsPast(PathTo(GuessHunter(), Feet()), MiddleOf(each->GetObject()) - Vector3::up, 0.9f))
                 _door = each->GetObject(), _doorAt = _now;
         }
     if (!_door)
@@ -514,7 +515,7 @@ bool HuntedPerson::ShutDoor()
     const bool isInHand = aim == _door.Get();
     Input::Key("E", isInHand);
     _useUntil = _now + 0.06;
-    if (isInHand || _now - _doorAt > 1)
+    if (isInHand || _now - _doorAt > 0.6)
         _door = nullptr, _doorAt = _now;
     return true;
 }

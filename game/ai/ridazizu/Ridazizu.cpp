@@ -10,6 +10,7 @@
 #include "game/core/scene/CrossSceneObjectsHolder.h"
 #include "game/core/text/LocalizationTerms.h"
 #include "game/data/difficulty/DifficultyDataHolder.h"
+#include "game/level/doors/DoorBase.h"
 #include "game/level/hazards/CheckingObstacleCatching.h"
 #include "game/level/locks/LockBase.h"
 #include "game/level/platforms/Elevator.h"
@@ -330,10 +331,25 @@ void Ridazizu::StartWalkToNoise(const Vector3& position, NoiseSource source)
     _noiseLocation = position;
     const float length = CalcPathLength(position);
     const float range = level == 1 ? quietNoiseDistance : level == 2 ? _distToDetect * earshot : loudNoiseDistance;
-    if (length <= 0 || length > range)
+    if (length <= 0 || length > range || (level == 1 && IsBehindShutDoor(position)))
         return;
     _heardAt = FrameLoop::Current().GetClock().time;
     WalkToDestination(position);
+}
+
+bool Ridazizu::IsBehindShutDoor(const Vector3& point) const
+{
+    const Vector3 height = Vector3::up;
+    const NavigationPath path = Navigation::CalculatePath(GetFeet(), point);
+    for (std::size_t i = 1; i < path.corners.size(); ++i)
+    {
+        const Vector3 leg = path.corners[i] - path.corners[i - 1];
+        const RayHit hit = Physics::Raycast(path.corners[i - 1] + height, leg, leg.Length());
+        const DoorBase* door = hit ? hit.object->FindInParents<DoorBase>() : nullptr;
+        if (door != nullptr && !door->IsOpened())
+            return true;
+    }
+    return false;
 }
 
 bool Ridazizu::HasJustHeard() const { return FrameLoop::Current().GetClock().time < _heardAt + echo; }

@@ -93,6 +93,7 @@ private:
     bool HasLineOfSight(float range) const;
     bool IsInView(float range) const;
     void Wonder();
+    bool IsBehindShutDoor(const Vector3& point) const; // on his way there: no step is heard through it
 
     float _jumpOffset = 1;
     Ref<CheckingObstacleCatching> checkingObstacleCatching;

@@ -243,6 +243,20 @@ namespace
         EXPECT_LT(shut, open + 2.5);
     }
 
+    TEST(Ridazizu, HearsNoStepsThroughShutDoors)
+    {
+        for (const bool isShut : {false, true})
+        {
+            Hunt hunt;
+            auto& door = *hunt.Find("ground/frontDoor").FindInChildren<DoorRegular>();
+            isShut ? door.Close() : door.SetOpen();
+            hunt.Seconds(1);
+            hunt.Put({-1, 0, -6}, {5, 0, -6});
+            hunt.ridazizu->StartWalkToNoise({-4.5f, 0, -6}, NoiseSource::Footstep);
+            EXPECT_EQ(hunt.Kind() == StateAiType::WalkToDestination, !isShut);
+        }
+    }
+
     TEST(Ridazizu, KnockedOutHeBarsNoWay)
     {
         for (const bool isStunned : {false, true})
