@@ -3,6 +3,7 @@
 #include "tests/journeys/PlayerJourney.h"
 
 #include <fstream>
+#include <regex>
 #include <set>
 
 namespace
@@ -81,16 +82,34 @@ namespace
         const auto examples = ReadExamples();
         const ContentFolder content;
         content.TakeGame();
-        ASSERT_EQ(examples.size(), 3u);
+        ASSERT_EQ(examples.size(), 5u);
+        for (const auto& [file, text] : examples) // the example's window has a type without a name here
+            content.Write(
+                file, std::regex_replace(text, std::regex("(\"type\"|\"WindowType\"): \"YardSign\""), "$1: 9001"));
+        const std::filesystem::path project = content.before.parent_path();
+        const std::string page = ReadPage(project / "docs/content.md");
+        EXPECT_THAT(page, testing::HasSubstr("```cpp\n" + ReadPage(project / "tests/YardSign.cpp") + "```"));
+        // What the text says beside them.
+        const auto insert = [&](const std::string& file, const std::string& list, const std::string& entry)
+        {
+            std::string text = ReadPage(content.path / file);
+            content.Write(file, text.insert(text.find(list) + list.size(), entry + ","));
+        };
+        insert("levels.json", "\"scenes\": [", FindAll(page, "stands in `content/levels.json`: `", "`").at(0));
+        insert("settings/windows/LevelWindows.json", "\"windowConfigs\": [", R"({"Type": 9001, "Name": "YardSign"})");
+        insert("scenes/Yard.json", "\"objects\": [", R"({"include": "YardThings"})");
+        Assets::SetRoot(content.path);
+        std::vector<std::string> files = {"levels.json"};
         for (const auto& [file, text] : examples)
-            content.Write(file, text);
-        for (const auto& [file, text] : examples)
-            for (const std::string& problem : ContentCheck::Check(file, text))
-                EXPECT_THAT(problem, testing::HasSubstr("levels.json")); // the entry stands in the text beside it
+            files.push_back(file);
+        EXPECT_EQ(ContentCheck::Run(files), std::vector<std::string>());
 
         PlayerJourney journey("Yard");
         journey.Step(30);
         EXPECT_FALSE(journey.Find("prize").IsActive());
+        const auto script = content.path / "script.txt";
+        std::ofstream(script) << "go -2 0 -6\nuse \"radio\"\nwait \"Silver key\"\nkey Escape 2\ngone \"Silver key\"\n";
+        PlayScript(journey, script);
         journey.WalkTo({0, 0, 2});
         journey.Until("the prize appears", [&] { return journey.Find("prize").IsActive(); });
     }

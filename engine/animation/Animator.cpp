@@ -197,12 +197,6 @@ int Animator::GetLayerCount()
     return int(_layers.size());
 }
 
-float Animator::GetLayerWeight(int layer)
-{
-    Prepare();
-    return std::size_t(layer) < _layers.size() ? _layers[std::size_t(layer)].weight : 0;
-}
-
 void Animator::SetLayerWeight(int layer, float weight)
 {
     Prepare();

@@ -39,7 +39,6 @@ public:
     void ResetTrigger(AnimatorName name);
     void ResetTriggers(); // all of them
     float GetFloat(AnimatorName name);
-    int GetInteger(AnimatorName name) { return int(GetFloat(name)); }
     bool GetBool(AnimatorName name) { return GetFloat(name) != 0; } // triggers, too
     const std::vector<AnimatorParameter>& GetParameters() const; // with the values they begin with
 
@@ -50,7 +49,6 @@ public:
     AnimatorStateInfo GetNextState(int layer = 0); // while blending
     std::vector<std::shared_ptr<AnimationClip>> GetPlayingClips(int layer = 0); // two or more while blending
     int GetLayerCount();
-    float GetLayerWeight(int layer);
     void SetLayerWeight(int layer, float weight);
 
     float speed = 1;

@@ -10,7 +10,6 @@ struct PlayedClip
     float time = 0, speed = 1; // seconds; at speed 0 only the time moves it
     bool isPlaying = false;
 
-    float GetNormalizedTime() const { return time / clip->GetLength(); }
     void SetNormalizedTime(float part) { time = part * clip->GetLength(); }
 
     float weight = 0, passed = -1;

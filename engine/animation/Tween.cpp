@@ -289,15 +289,6 @@ Tween Tween::PunchScale(Transform& target, const Vector3& strength, float second
         .SetEase(Ease::Linear);
 }
 
-Tween Tween::PunchPosition(Transform& target, const Vector3& strength, float seconds, int swings)
-{
-    const auto from = std::make_shared<Vector3>();
-    return Make(
-        target, seconds, [=, &target] { *from = target.GetLocalPosition(); },
-        [=, &target](float part) { target.SetLocalPosition(*from + strength * Swing(part, swings)); })
-        .SetEase(Ease::Linear);
-}
-
 Tween Tween::ShakePosition(Transform& target, float strength, float seconds, int swings)
 {
     const auto from = std::make_shared<Vector3>();

@@ -31,7 +31,6 @@ public:
     static Tween RotateBy(Transform& target, const Vector3& degrees, float seconds); // local; may exceed a turn
     static Tween Scale(Transform& target, const Vector3& to, float seconds);
     static Tween PunchScale(Transform& target, const Vector3& strength, float seconds, int swings = 5);
-    static Tween PunchPosition(Transform& target, const Vector3& strength, float seconds, int swings = 5);
     static Tween ShakePosition(Transform& target, float strength, float seconds, int swings = 10);
     // Smoothly through all points, in the world or the parent's space.
     static Tween Path(Transform& target, std::vector<Vector3> points, float seconds, bool isLocal = false);

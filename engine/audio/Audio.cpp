@@ -1,9 +1,11 @@
 #include "engine/audio/Audio.h"
 
 #include "engine/audio/Mixer.h"
+#include "engine/audio/SoundCheck.h"
 #include "engine/audio/SoundDevice.h"
 #include "engine/frame/Frame.h"
-#include "engine/scene/Assets.h"
+#include "engine/scene/ContentCheck.h"
+#include "engine/scene/SceneReader.h"
 #include "engine/scene/Transform.h"
 
 #include <set>
@@ -409,18 +411,38 @@ std::vector<std::string> Audio::ListEvents(const std::string& name)
     return paths;
 }
 
-bool Audio::IsAuthored(const std::string& path)
+static const std::vector<std::string>& BanksWith(const std::string& path)
 {
     static std::filesystem::path readFrom;
-    static std::set<std::string> paths;
+    static std::map<std::string, std::vector<std::string>> banks;
     if (std::exchange(readFrom, Assets::GetRoot()) != Assets::GetRoot())
     {
-        paths.clear();
+        banks.clear();
         for (const std::string& bank : Assets::List<AudioBank>())
-            for (std::string& each : ListEvents(bank))
-                paths.insert(std::move(each));
+            for (const std::string& each : Audio::ListEvents(bank))
+                banks[each].push_back(bank);
     }
-    return paths.count(path) > 0;
+    static const std::vector<std::string> none;
+    const auto found = banks.find(path);
+    return found == banks.end() ? none : found->second;
+}
+
+bool Audio::IsAuthored(const std::string& path) { return !BanksWith(path).empty(); }
+
+void SoundCheck::Report(const JsonIn& in, const std::string& path)
+{
+    const std::vector<std::string>& banks = BanksWith(path);
+    if (banks.empty())
+        return in.Report("finds no audio event \"" + path + "\"");
+    if (!SceneReader::IsWholeScene(in) || banksOfScene == nullptr)
+        return;
+    const std::string scene = ContentCheck::GetFile().stem();
+    const std::vector<std::string>& loaded = banksOfScene(scene);
+    const auto isLoaded = [&](const std::string& bank)
+    { return bank == Audio::masterBank || std::find(loaded.begin(), loaded.end(), bank) != loaded.end(); };
+    if (std::none_of(banks.begin(), banks.end(), isLoaded))
+        in.Report(
+            "plays \"" + path + "\" in " + scene + ", whose audioBanks in levels.json lack \"" + banks.front() + "\"");
 }
 
 bool Records::Custom<AudioEventReference>::Read(const JsonIn& in, AudioEventReference& value)
@@ -428,8 +450,8 @@ bool Records::Custom<AudioEventReference>::Read(const JsonIn& in, AudioEventRefe
     std::string path;
     if (!in.Get(path) && !in.IsNull())
         return in.Report("wants the path of an audio event"), false;
-    if (in.reading->isStrict && !path.empty() && !Audio::IsAuthored(path))
-        in.Report("finds no audio event \"" + path + "\"");
+    if (in.reading->isStrict && !path.empty())
+        SoundCheck::Report(in, path);
     value.path = std::move(path);
     return true;
 }

@@ -48,13 +48,3 @@ Vector3 Random::OnUnitSphere()
         if (const Vector3 way = InsideUnitSphere().Normalized(); way != Vector3::zero)
             return way;
 }
-
-Vector2 Random::InsideUnitCircle()
-{
-    for (;;)
-    {
-        const Vector2 point{Range(-1.0f, 1.0f), Range(-1.0f, 1.0f)};
-        if (point.Length() <= 1)
-            return point;
-    }
-}

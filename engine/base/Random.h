@@ -15,7 +15,6 @@ namespace Random
     inline float Value() { return Range(0.0f, 1.0f); }
     Vector3 InsideUnitSphere();
     Vector3 OnUnitSphere();
-    Vector2 InsideUnitCircle();
 
     template <class List>
     void Shuffle(List& list)

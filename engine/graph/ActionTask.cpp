@@ -4,7 +4,7 @@ void ActionTaskBase::Begin(Flow flow)
 {
     BreakOff();
     _flow = std::move(flow);
-    _result = TaskResult::Running;
+    _isRunning = true;
     const Ref<SceneObject> other = Agent.Get();
     SceneObject* object = other ? other.Get() : GetGraph().GetAgent();
     if (object == nullptr || !FindAgent(*object))
@@ -14,7 +14,7 @@ void ActionTaskBase::Begin(Flow flow)
 
 void ActionTaskBase::OnFrame()
 {
-    if (_result != TaskResult::Running)
+    if (!_isRunning)
         return;
     if (!HasAgent())
         return EndAction(false);
@@ -29,18 +29,16 @@ void ActionTaskBase::OnStateLeft()
 
 void ActionTaskBase::BreakOff()
 {
-    if (_result != TaskResult::Running)
+    if (!std::exchange(_isRunning, false))
         return;
-    _result = TaskResult::Resting;
     if (HasAgent())
         OnStop();
 }
 
 void ActionTaskBase::EndAction(bool isSuccess)
 {
-    if (_result != TaskResult::Running)
+    if (!std::exchange(_isRunning, false))
         return;
-    _result = isSuccess ? TaskResult::Success : TaskResult::Failure;
     if (HasAgent())
         OnStop();
     const Flow flow = _flow;

@@ -2,14 +2,6 @@
 
 #include "engine/graph/Graph.h"
 
-enum class TaskResult
-{
-    Resting, // not begun yet, or broken off
-    Running,
-    Success,
-    Failure
-};
-
 // A step of a graph that takes time: begun by "In", stepped every frame until it ends, begun anew by another "In",
 // broken off when its state is left. Its agent is the object that runs the graph, unless "Agent" names another.
 class ActionTaskBase : public GraphNode
@@ -20,7 +12,6 @@ public:
     void OnStateLeft() override;
     void OnGraphStopped() override { BreakOff(); }
     void EndAction(bool isSuccess);
-    TaskResult GetResult() const { return _result; }
 
     FlowIn In{this, "In", &ActionTaskBase::Begin};
     FlowOut Success{this, "Success"}, Failure{this, "Failure"};
@@ -35,7 +26,7 @@ protected:
 
 private:
     void BreakOff();
-    TaskResult _result = TaskResult::Resting;
+    bool _isRunning = false;
     Flow _flow;
 };
 

@@ -133,7 +133,8 @@ void MacroNode::RegisterPorts(const JsonIn& in)
         if (graph->_asset == _macro.get() || (!_macro->name.empty() && graph->_asset->name == _macro->name))
             return in.Report("would contain itself");
     _variables = std::make_unique<GraphVariables>(&GetGraph().variables);
-    JsonReading reading; // its problems are told with its own file
+    JsonReading reading; // its problems are told with its own file, but for those of a level's objects
+    reading.isStrict = SceneReader::IsWholeScene(in);
     reading.context = in.reading->context;
     reading.source = "graphs/" + _macro->name + ": ";
     const auto declared

@@ -27,24 +27,28 @@ namespace Callable
         static constexpr bool isAwaited = true;
     };
 
-    template <class... T>
+    template <class... Port>
     class Inputs
     {
     public:
-        Inputs(GraphNode* node, NameOf<T>... names)
-            : _ports{&node->AddPort<ValueIn<T>>(names)...}
+        Inputs(GraphNode* node, NameOf<Port>... names)
+            : _ports{&node->AddPort<Port>(names)...}
         {
         }
         template <class Function>
         auto Call(Function function) const // read first to last
         {
-            std::tuple<T...> values
-                = std::apply([](const auto*... ports) { return std::tuple<T...>{ports->Get()...}; }, _ports);
-            return std::apply([&](T&... each) { return function(std::move(each)...); }, values);
+            auto values = std::apply([](const auto*... ports) { return std::tuple{ports->Get()...}; }, _ports);
+            return std::apply([&](auto&... each) { return function(std::move(each)...); }, values);
+        }
+        template <std::size_t Which>
+        const auto& Get() const
+        {
+            return *std::get<Which>(_ports);
         }
 
     private:
-        std::tuple<ValueIn<T>*...> _ports;
+        std::tuple<Port*...> _ports;
     };
 
     // A flow in calls the function; then, for one that is a task when that is done, the flow goes on. A result is kept
@@ -101,7 +105,7 @@ namespace Callable
 
         FlowOut _out;
         FlowIn* _in = nullptr;
-        Inputs<T...> _inputs;
+        Inputs<ValueIn<T>...> _inputs;
         ValueOut<Value>* _value = nullptr;
     };
 
@@ -139,5 +143,5 @@ protected:
     virtual Result Invoke(T... values) = 0;
 
 private:
-    Callable::Inputs<T...> _inputs;
+    Callable::Inputs<ValueIn<T>...> _inputs;
 };

@@ -15,6 +15,25 @@ void GraphAsset::Read(const JsonIn& in)
         Graph(*this, *in.reading);
 }
 
+void GraphAsset::VisitAll(const char* nodeType, const std::function<void(const JsonIn&)>& visit)
+{
+    for (const std::string& name : Assets::List<GraphAsset>())
+    {
+        const auto graph = Assets::Load<GraphAsset>(name);
+        JsonReading reading;
+        if (graph == nullptr || graph->document.IsEmpty())
+            continue;
+        if (const auto nodes = graph->document.Root(reading).Member("nodes"); nodes && nodes->IsObject())
+            nodes->EachMember(
+                [&](const std::string&, const JsonIn& node)
+                {
+                    if (const auto authored = node.IsObject() ? node.Member(nodeType) : std::nullopt;
+                        authored && authored->IsObject())
+                        visit(*authored);
+                });
+    }
+}
+
 GraphValue GraphValue::Read(const JsonIn& in)
 {
     bool flag = false;
@@ -301,6 +320,7 @@ void Graph::CheckNodes(const std::vector<JsonIn>& places) const
         bool isUsed = false, hasFlowIn = false, hasFlowOut = false, hasValueOut = false;
         for (const GraphPort* port : _nodes[i]->_ports)
         {
+            port->Check(places[i]);
             const auto* in = dynamic_cast<const ValueInBase*>(port);
             const bool isFlowIn = dynamic_cast<const FlowIn*>(port) != nullptr,
                        isValueOut = dynamic_cast<const ValueOutBase*>(port) != nullptr;

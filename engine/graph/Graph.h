@@ -20,6 +20,8 @@ class GraphAsset : public Asset
 {
 public:
     void Read(const JsonIn& in);
+    // For checkers: what is authored of the nodes of one type, in all graphs there are.
+    static void VisitAll(const char* nodeType, const std::function<void(const JsonIn&)>& visit);
     JsonDocument document;
 };
 
@@ -94,7 +96,6 @@ public:
     }
 
     const std::string& GetSource() const { return _source; } // "graphs/Yard: ", for messages
-    Graph* GetOuter() const { return _outer; } // the graph this one is a macro of
     SceneObject* GetAgent() const; // the object that runs the graph
     Ref<SceneObject> agent;
 

@@ -109,6 +109,12 @@ void FlowOut::Call(const Flow& flow) const
         std::rethrow_exception(failure);
 }
 
+void ValueInBase::Check(const JsonIn& place) const
+{
+    if (const GraphValue* given = node->GetGraph().variables.Find(variable); given != nullptr && !Accepts(*given))
+        place.Report("gets a value of another kind for \"" + id + "\" from $" + variable);
+}
+
 GraphValue ValueInBase::ReadSource() const
 {
     if (source != nullptr)

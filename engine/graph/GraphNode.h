@@ -85,6 +85,7 @@ struct GraphPort
     GraphPort(GraphNode* node, PortName name);
     GraphPort(const GraphPort&) = delete;
     virtual ~GraphPort() = default;
+    virtual void Check(const JsonIn&) const {} // for the checker: reports to the node's place, once all is wired
     std::string GetAddress() const; // "door.In"
     void Guard(const std::function<void()>& callback) const; // a std::exception leaves it as a GraphError
     GraphNode* node;
@@ -155,6 +156,7 @@ struct ValueInBase : GraphPort
     using GraphPort::GraphPort;
     virtual void ReadAuthored(const JsonIn& in) = 0;
     virtual bool Accepts(const GraphValue& sample) const = 0;
+    void Check(const JsonIn& place) const override;
     const ValueOutBase* source = nullptr;
     std::string variable; // authored as "$Name": read from the graph's variable at each read
     bool isRequired = false;
@@ -188,6 +190,8 @@ struct ValueIn : ValueInBase
         }
         return value;
     }
+    // What is known of it before the graph runs: nothing when a wire brings it.
+    std::optional<T> FindAuthored() const { return source == nullptr ? std::optional<T>(Get()) : std::nullopt; }
     void Set(const T& value) const { WriteVariable(GraphValue::From(value)); } // into the variable it is authored with
     void ReadAuthored(const JsonIn& in) override { Records::Read(in, authored); }
     bool Accepts(const GraphValue& sample) const override
@@ -206,6 +210,31 @@ struct RequiredIn : ValueIn<T>
         : ValueIn<T>(node, std::move(name))
     {
         this->isRequired = true;
+    }
+    void Check(const JsonIn& place) const override
+    {
+        ValueIn<T>::Check(place);
+        if constexpr (std::is_enum_v<T>)
+            if (const auto value = this->FindAuthored();
+                this->isConnected && value && Records::EnumToText(*value) == "Undefined")
+                place.Report("needs another \"" + this->id + "\" than Undefined");
+    }
+};
+
+// Needs an object with one of these components; an authored one is looked at.
+template <class... Wanted>
+struct ObjectWith : RequiredIn<Ref<SceneObject>>
+{
+    using RequiredIn::RequiredIn;
+    void Check(const JsonIn& place) const override
+    {
+        RequiredIn::Check(place);
+        const Ref<SceneObject> object = FindAuthored().value_or(nullptr);
+        if (!object || ((object->Find<Wanted>() != nullptr) || ...))
+            return;
+        std::string names;
+        ((names += (names.empty() ? "" : " or ") + std::string(NameOf<Wanted>())), ...);
+        place.Report("names \"" + object->name + "\" for \"" + id + "\", which has no " + names);
     }
 };
 

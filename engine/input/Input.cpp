@@ -74,7 +74,6 @@ namespace
         std::map<std::string, float> axes, amounts;
         std::map<int, Vector2> touches; // fingers that are down
         Vector2 pointer;
-        std::optional<int> touchCount;
         bool isCursorLocked = false, isMouseKey = false, isDeaf = false, areKeysUsed = false;
         bool isInterruptedSoon = false, isInterrupted = false;
         IInputTaker* taker = nullptr;
@@ -294,8 +293,7 @@ bool Input::IsAnyKeyPressed()
 float Input::GetWheel() { return state.wheel; }
 const std::string& Input::GetText() { return state.text; }
 
-int Input::GetTouchCount() { return state.touchCount.value_or(int(state.touches.size())); }
-void Input::SetTouchCount(std::optional<int> count) { state.touchCount = count; }
+int Input::GetTouchCount() { return int(state.touches.size()); }
 Vector2 Input::GetPointerPosition(int finger)
 {
     const auto found = state.touches.find(finger);

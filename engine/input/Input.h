@@ -37,7 +37,6 @@ namespace Input
 
     // ---- fingers
     int GetTouchCount();
-    void SetTouchCount(std::optional<int> count); // for tests; empty: as it is
     Vector2 GetPointerPosition(int finger = 0);
 
     // ---- keys by what they are for (content/axes.json). Controls on the screen follow them where a finger could reach

@@ -28,8 +28,6 @@ public:
     bool Warp(const Vector3& position); // onto the nearest mesh within two metres
     void Move(const Vector3& way); // by code, along the mesh
     bool IsOnMesh() const { return _polygon != 0; }
-    const Vector3& GetNextPosition() const { return _position; } // where it is on the mesh
-    const Vector3& GetSteeringTarget() const;
 
     struct Link
     {

@@ -116,11 +116,6 @@ float NavigationAgent::GetRemainingDistance() const
     return distance;
 }
 
-const Vector3& NavigationAgent::GetSteeringTarget() const
-{
-    return _corners.empty() ? _position : _corners.front().point;
-}
-
 bool NavigationAgent::Warp(const Vector3& position)
 {
     const NavigationPoint point = Navigation::SamplePosition(position, 2, areaMask);

@@ -22,7 +22,6 @@ public:
     float GetBounciness() const { return _bounciness; }
     Rigidbody* GetRigidbody() const; // may be null
     Bounds GetBounds() const; // in the world
-    Vector3 ClosestPoint(const Vector3& point) const; // of its bounds; the point itself inside them
 
     void OnEnable() override;
     void OnDisable() override;

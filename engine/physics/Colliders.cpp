@@ -28,13 +28,6 @@ Rigidbody* Collider::GetRigidbody() const
 
 Bounds Collider::GetBounds() const { return PhysicsWorld::Current().GetBounds(*this); }
 
-Vector3 Collider::ClosestPoint(const Vector3& point) const
-{
-    const Bounds bounds = GetBounds();
-    return {std::clamp(point.x, bounds.min.x, bounds.max.x), std::clamp(point.y, bounds.min.y, bounds.max.y),
-        std::clamp(point.z, bounds.min.z, bounds.max.z)};
-}
-
 void Collider::SetTrigger(bool isTrigger)
 {
     if (isTrigger == _isTrigger)

@@ -42,7 +42,6 @@ namespace Physics
         const Vector3& center, float radius, unsigned layerMask = ObjectLayers::all, bool alsoTriggers = false);
 
     // Off, nothing moves, falls or touches; it stays so across scenes.
-    bool IsSimulated();
     void SetSimulated(bool isSimulated);
     bool IsInFixedStep();
 

@@ -21,7 +21,6 @@ std::vector<Collider*> Physics::OverlapSphere(
     return PhysicsWorld::Current().OverlapSphere(center, radius, layerMask, alsoTriggers);
 }
 
-bool Physics::IsSimulated() { return PhysicsWorld::Current().isSimulated; }
 void Physics::SetSimulated(bool isSimulated) { PhysicsWorld::Current().isSimulated = isSimulated; }
 bool Physics::IsInFixedStep() { return FrameLoop::Current().IsInFixedStep(); }
 void Physics::SyncTransforms() { PhysicsWorld::Current().Sync(); }

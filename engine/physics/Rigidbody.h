@@ -21,11 +21,9 @@ public:
 
     bool IsKinematic() const { return _isKinematic; }
     void SetKinematic(bool isKinematic);
-    bool UsesGravity() const { return _useGravity; }
     void SetGravity(bool useGravity);
     float GetMass() const { return _mass; }
     void SetMass(float mass);
-    float GetDrag() const { return _drag; }
     void SetDrag(float drag);
     void SetAngularDrag(float drag);
     void SetFrozenRotation(bool x, bool y, bool z);

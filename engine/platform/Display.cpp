@@ -31,8 +31,6 @@ Signal<int>& Display::QualityLevelChanged()
     return signal;
 }
 
-int Display::GetQualityLevel() { return qualityLevel; }
-
 void Display::SetQualityLevel(int level)
 {
     if (std::exchange(qualityLevel, level) != level)

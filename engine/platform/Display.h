@@ -11,8 +11,7 @@ namespace Display
 
     float GetDensity(); // dots per inch; 96 where nobody knows
 
-    int GetQualityLevel(); // 0 is the plainest
-    void SetQualityLevel(int level);
+    void SetQualityLevel(int level); // 0 is the plainest
     Signal<int>& QualityLevelChanged();
 
     int GetTargetFrameRate(); // frames a second; 0: as the screen has it

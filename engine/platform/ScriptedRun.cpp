@@ -2,6 +2,7 @@
 
 #include "engine/input/Input.h"
 #include "engine/navigation/Navigation.h"
+#include "engine/physics/Collider.h"
 #include "engine/platform/Files.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Graphics.h"
@@ -250,13 +251,17 @@ void ScriptedRun::GoTo(const Vector3& point, float near, Place place)
         if (FlatDistance(feet(), before) > 0.15f)
             continue;
         if (++stops > 8)
-            Fail("can't get there: something is in the way", place);
+            Fail("can't get there: something is in the way from " + Records::ToText(feet(), true) + " to "
+                    + Records::ToText(*next, true),
+                place);
         LookAt(corner - Vector3{0, 0.3f, 0}, place);
         if (const RectTransform* action = ElementFinder::Find("Action"))
             if (const Rect part = *ElementFinder::GetVisiblePart(*action);
                 ElementFinder::FindObstacle(*action, part.GetCenter()).empty())
                 Press("Action", place); // a door, maybe
         Step(45);
+        if (stops > 3) // somebody stands there
+            Key(stops % 2 == 0 ? "A" : "D", 40);
     }
 }
 
@@ -377,6 +382,20 @@ namespace
         {
             return index < words.size() ? int(Number(index)) : otherwise;
         }
+        SceneObject& Thing() const // by its id in the scene file
+        {
+            const Scene* scene = run.game.GetScenes().GetActive();
+            SceneObject* found = scene == nullptr ? nullptr : scene->FindById(Word(1));
+            if (found == nullptr)
+                run.Fail("finds no object with the id " + Quote(Word(1)), place);
+            return *found;
+        }
+        void LookAtThing() const
+        {
+            const SceneObject& thing = Thing();
+            const auto* collider = thing.FindInChildren<Collider>();
+            run.LookAt(collider == nullptr ? thing.GetPosition() : collider->GetBounds().Center(), place);
+        }
     };
 
     const std::map<std::string, void (*)(const ScriptLine&)> commands = {
@@ -385,8 +404,17 @@ namespace
         {"hold", [](const ScriptLine& line) { line.run.Hold(line.Word(1), line.Frames(2, 30), line.place); }},
         {"drag", [](const ScriptLine& line) { line.run.Drag(line.Word(1), line.Word(2), line.place); }},
         {"look",
-            [](const ScriptLine& line) {
+            [](const ScriptLine& line)
+            {
+                if (line.words.size() == 2)
+                    return line.LookAtThing();
                 line.run.Look({line.Number(1), line.Number(2)}, line.Frames(3, 10), line.place);
+            }},
+        {"use",
+            [](const ScriptLine& line)
+            {
+                line.LookAtThing();
+                line.run.Press("Action", line.place);
             }},
         {"turn",
             [](const ScriptLine& line) {
@@ -406,11 +434,7 @@ namespace
             {
                 if (line.words.size() >= 4)
                     return line.run.GoTo({line.Number(1), line.Number(2), line.Number(3)}, 0.4f, line.place);
-                const Scene* scene = line.run.game.GetScenes().GetActive();
-                const SceneObject* goal = scene == nullptr ? nullptr : scene->FindById(line.Word(1));
-                if (goal == nullptr)
-                    line.run.Fail("finds no object " + Quote(line.Word(1)), line.place);
-                line.run.GoTo(goal->GetPosition(), 0.4f, line.place);
+                line.run.GoTo(line.Thing().GetPosition(), 0.4f, line.place);
             }},
         {"picture", [](const ScriptLine& line) { line.run.TakePicture(line.Word(1)); }},
     };

@@ -80,5 +80,8 @@ protected:
 //     drag "Apple" "Slot 3"      look 200 0                 key W 60
 //     wait "Settings" 300        gone "Settings" 300        see "Settings"
 //     type "Marvin"              tap 640 360                turn 200 0
-//     go "Door"                  go 2 0 -5                  picture settings
+//     go "door1"                 go 2 0 -5                  picture settings
+//     look "door1"               use "door1"
+// "door1" is the id of an object in the scene's file, "hall/door1" one inside the object "hall"; all other names are
+// what stands on the screen. `look` turns to it, `use` also presses the action button.
 void PlayScript(ScriptedRun& run, const std::filesystem::path& file);

@@ -106,21 +106,21 @@ Color LightBaker::LightAround(const Vector3& point, const void* thing) const
         const float hit = _tree.DistanceToHit(point, way, openDistance, thing);
         open += hit < 0 ? 1 : hit / openDistance;
     }
-    Color light = Times({}, 0.55f + 0.45f * open / 5);
     const Color everywhere = Times(Sum(_above, _below), 0.5f);
+    Color lamps{0, 0, 0};
     for (const Light* lamp : Light::All()) // also those that have come since the static things were lit
     {
         if (lamp->kind != Light::Kind::Point || lamp->range <= 0)
             continue;
         const Vector3 way = lamp->GetTransform().GetPosition() - point;
         const float distance = way.Length(), near = 1 - distance * distance / (lamp->range * lamp->range);
-        const Color color = Times(lamp->color, lamp->intensity);
         if (near > 0 && !_tree.IsBlocked(point, way.Normalized(), distance - 0.25f, thing))
-            light = Sum(light,
-                Times({color.r / std::max(everywhere.r, 0.1f), color.g / std::max(everywhere.g, 0.1f),
-                          color.b / std::max(everywhere.b, 0.1f)},
-                    near * near * 0.7f));
+            lamps = Sum(lamps, Times(lamp->color, lamp->intensity * near * near));
     }
+    lamps = Times(lamps, 1 / (1 + std::max({lamps.r, lamps.g, lamps.b}))); // many near by don't burn it out
+    const float sky = 0.55f + 0.45f * open / 5;
+    const auto part = [=](float lamp, float whole) { return sky + lamp / std::max(whole, 0.02f); };
+    Color light{part(lamps.r, everywhere.r), part(lamps.g, everywhere.g), part(lamps.b, everywhere.b)};
     light.a = 0;
     for (const Vector3& way : sunWays)
         light.a += _tree.IsBlocked(point, (_toSun * way).Normalized(), sunDistance, thing) ? 0 : 0.25f;

@@ -103,7 +103,6 @@ std::shared_ptr<Material> Material::Copy() const
     copy->_shine = _shine;
     copy->_fit = _fit;
     copy->_values = _values;
-    copy->_renderQueue = _renderQueue;
     return copy;
 }
 
@@ -122,7 +121,7 @@ bool Material::SetShader(const std::string& shaderName)
     return true;
 }
 
-int Material::DefaultQueue() const
+int Material::GetRenderQueue() const
 {
     switch (_shader->blend)
     {
@@ -201,12 +200,6 @@ void Material::SetColor(const Color& color)
 void Material::SetTexture(std::shared_ptr<Texture> texture)
 {
     _texture = std::move(texture);
-    ++_version;
-}
-
-void Material::SetTiling(Vector2 tiling)
-{
-    _tiling = tiling;
     ++_version;
 }
 

@@ -80,15 +80,13 @@ public:
     void SetTexture(std::shared_ptr<Texture> texture);
     Vector2 GetTiling() const { return _tiling; }
     Vector2 GetOffset() const { return _offset; }
-    void SetTiling(Vector2 tiling);
     void SetOffset(Vector2 offset); // 1 is one repeat of the texture
     const Color& GetEmission() const { return _emission; }
     void SetEmission(const Color& emission);
     float GetShine() const { return _shine; }
     bool IsFitting() const { return _fit; }
     // Lower ones are drawn first; see-through ones begin at 3000.
-    int GetRenderQueue() const { return _renderQueue >= 0 ? _renderQueue : DefaultQueue(); }
-    void SetRenderQueue(int queue) { _renderQueue = queue; }
+    int GetRenderQueue() const;
 
     unsigned GetVersion() const { return _version; }
 
@@ -99,7 +97,6 @@ private:
         Color value;
         std::shared_ptr<Texture> texture;
     };
-    int DefaultQueue() const;
     const Value* Find(int id) const;
     Value& Place(int id);
 
@@ -108,7 +105,6 @@ private:
     std::shared_ptr<Texture> _texture;
     Vector2 _tiling{1, 1}, _offset; // repeats per metre
     Color _emission{0, 0, 0, 1}; // light of its own
-    int _renderQueue = -1;
     float _shine = 0; // 0 dull, 1 polished
     bool _fit = false; // the texture once over each face of a unit shape, however it is scaled
     std::vector<Value> _values;

@@ -25,6 +25,11 @@ void Mesh::Read(const JsonIn& in)
         if (in.reading->isStrict && !shape.material.empty() && Assets::Load<Material>(shape.material) == nullptr)
             in.Report("finds no material \"" + shape.material + "\"");
     }
+    SetTriangles(std::move(builder));
+}
+
+void Mesh::SetTriangles(MeshBuilder builder)
+{
     std::vector<std::uint32_t> indices;
     std::vector<Part> parts;
     for (const auto& part : builder.parts)

@@ -2,6 +2,8 @@
 
 #include "engine/scene/Assets.h"
 
+class MeshBuilder;
+
 struct MeshVertex
 {
     Vector3 position, normal;
@@ -27,6 +29,7 @@ public:
 
     void Read(const JsonIn& in);
     void SetTriangles(std::vector<MeshVertex> newVertices, std::vector<std::uint32_t> newIndices); // one part
+    void SetTriangles(MeshBuilder builder);
 
     const std::vector<MeshVertex>& GetVertices() const { return _vertices; }
     const std::vector<std::uint32_t>& GetIndices() const { return _indices; } // seen from outside: counter-clockwise

@@ -92,7 +92,9 @@ void ParticleSystem::OnEnable()
     FlatShape::OnEnable();
     if (_dice == 0)
         _dice = unsigned(std::hash<std::string>()(GetObject().name));
-    if (playsOnWake)
+    const SceneObject* above = GetObject().GetParent();
+    const auto* parent = above == nullptr ? nullptr : above->Find<ParticleSystem>();
+    if (playsOnWake && (parent == nullptr || parent->playsOnWake))
         Play(false);
 }
 

@@ -47,7 +47,8 @@ public:
     BOOST_DESCRIBE_NESTED_ENUM(Shape, Cone, Sphere, Circle, Box)
 
     float duration = 5; // of one round, seconds
-    bool isLooping = true, playsOnWake = true;
+    bool isLooping = true;
+    bool playsOnWake = true; // false: its children wait for it, too
     float delay = 0;
     float rate = 10; // per second
     std::vector<ParticleBurst> bursts;

@@ -3,7 +3,6 @@
 #include "engine/render/Parallel.h"
 #include "engine/scene/SceneObject.h"
 
-#include <bit>
 #include <set>
 
 namespace
@@ -96,6 +95,7 @@ bool StaticGeometry::Update()
 void StaticGeometry::BuildTree()
 {
     std::vector<TriangleTree::Triangle> triangles;
+    std::vector<const void*> owners;
     for (const MeshRenderer* renderer : MeshRenderer::All())
     {
         if (!renderer->isStatic || !renderer->castsShadow || renderer->_mesh == nullptr || renderer->_batch == left)
@@ -109,16 +109,13 @@ void StaticGeometry::BuildTree()
             corners.push_back(transform.TransformPoint(vertex.position));
         const auto& indices = renderer->_mesh->GetIndices();
         for (std::size_t i = 0; i + 2 < indices.size(); i += 3)
-            triangles.push_back({corners[indices[i]], corners[indices[i + 1]], corners[indices[i + 2]], renderer});
+            triangles.push_back(
+                {corners[indices[i]], corners[indices[i + 1]], corners[indices[i + 2]], std::uint32_t(owners.size())});
+        owners.push_back(renderer);
     }
-    std::uint64_t key = triangles.size();
-    for (const TriangleTree::Triangle& each : triangles)
-        for (const Vector3& corner : {each.a, each.b, each.c})
-            for (const float part : {corner.x, corner.y, corner.z})
-                key = (key ^ std::bit_cast<std::uint32_t>(part)) * 1099511628211ull;
-    _tree.Build(std::move(triangles));
+    _tree.Build(std::move(triangles), std::move(owners));
     _baker = std::make_unique<LightBaker>(_tree);
-    _litAs = key ^ _baker->GetKey();
+    _litAs = _tree.GetKey() ^ _baker->GetKey();
 }
 
 void StaticGeometry::FindSurfaces(Piece& piece)
@@ -303,6 +300,8 @@ void StaticGeometry::Join(const std::vector<MeshRenderer*>& newcomers)
         const Vector3 centre = bounds.Center() / cellSize;
         for (std::size_t part = 0; part < renderer->_mesh->GetParts().size(); ++part)
         {
+            if (renderer->_mesh->GetParts()[part].indexCount == 0)
+                continue;
             const Material& material = *MaterialOf(*renderer, part);
             Piece& piece = _pieces.emplace_back(Piece{renderer->GetLife(), renderer, part, {}, {}, {}, {}, {}, {}});
             piece.looks = {renderer, &material.GetShader(), material.GetTexture(), renderer->GetObject().GetLayer(),

@@ -98,6 +98,8 @@ namespace
                     const float shade = Vary(column, row) + 0.08f * Step(0.12f, 0, inside - l.gap / 2);
                     return Lerp(l.second, Shaded(l.color, shade), Step(l.gap / 2 - 0.015f, l.gap / 2 + 0.015f, inside));
                 }
+                case Kind::Blocks:
+                    return Block(u, v, column, row);
                 case Kind::Cobbles:
                     return Cobble(x, y);
                 case Kind::Grass:
@@ -172,6 +174,16 @@ namespace
             const float light = Fraction(y) < 0.25f ? 0.05f : Fraction(y) > 0.8f ? -0.07f : 0;
             const Color brick = Shaded(l.color, Vary(column, row) + light + rough * l.variation);
             return Lerp(l.second, brick, Step(l.gap / 2 - 0.03f, l.gap / 2 + 0.03f, inside + rough * 0.04f));
+        }
+
+        Color Block(float u, float v, int column, int row) const
+        {
+            const TexturePattern& l = _layer;
+            const float x = Fraction(u * float(_countX)), y = Fraction(v * float(_countY));
+            const bool isShaded = x > 1 - l.gap || y > 1 - l.gap, isBright = x < l.gap || y < l.gap;
+            const float edge = isShaded == isBright ? 0 : isBright ? 0.1f : -0.16f;
+            const float grain = Random(int(u * 1024), int(v * 1024), l.seed + 1) * 2 - 1;
+            return Shaded(Lerp(l.color, l.second, Random(column, row, l.seed)), 1 + edge + grain * l.variation);
         }
 
         // Distances to the nearest and the second nearest point, one of which lies in each cell.

@@ -16,6 +16,7 @@ struct TexturePattern
         Planks, // lying boards with grain
         Bricks,
         Tiles,
+        Blocks, // square ones with edges that catch the light, each somewhere between both colours
         Cobbles, // cells of all sizes: stones, scales, cracked earth
         Grass,
         Brushed, // metal with fine scratches along x
@@ -32,8 +33,8 @@ struct TexturePattern
         Shade, // darker and lighter, around a grey of one half
         Add
     };
-    BOOST_DESCRIBE_NESTED_ENUM(Kind, Fill, Checker, Stripes, Dots, Planks, Bricks, Tiles, Cobbles, Grass, Brushed,
-        Weave, Noise, Waves, Gradient, Glow, Picture)
+    BOOST_DESCRIBE_NESTED_ENUM(Kind, Fill, Checker, Stripes, Dots, Planks, Bricks, Tiles, Blocks, Cobbles, Grass,
+        Brushed, Weave, Noise, Waves, Gradient, Glow, Picture)
     BOOST_DESCRIBE_NESTED_ENUM(Blend, Over, Shade, Add)
 
     Kind pattern = Kind::Fill;

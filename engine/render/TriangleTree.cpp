@@ -1,7 +1,22 @@
 #include "engine/render/TriangleTree.h"
 
-void TriangleTree::Build(std::vector<Triangle> triangles)
+#include <bit>
+#include <utility>
+
+void TriangleTree::Build(std::vector<Triangle> triangles, std::vector<const void*> owners)
 {
+    std::uint64_t key = triangles.size();
+    const auto add = [&](std::uint32_t part) { key = (key ^ part) * 1099511628211ull; };
+    for (const Triangle& each : triangles)
+    {
+        for (const Vector3& corner : {each.a, each.b, each.c})
+            for (const float part : {corner.x, corner.y, corner.z})
+                add(std::bit_cast<std::uint32_t>(part));
+        add(each.owner);
+    }
+    _owners = std::move(owners);
+    if (std::exchange(_key, key) == key)
+        return;
     _triangles = std::move(triangles);
     _nodes.clear();
     if (!_triangles.empty())
@@ -138,7 +153,7 @@ float TriangleTree::Hit(const Vector3& from, const Vector3& way, float distance,
             if (v < 0 || u + v > 1)
                 continue;
             const float at = Dot(ac, q) / area;
-            if (at <= 1e-4f || at >= distance || t.owner == ignored)
+            if (at <= 1e-4f || at >= distance || _owners[t.owner] == ignored)
                 continue;
             if (isAnyEnough)
                 return at;

@@ -12,10 +12,12 @@ public:
     struct Triangle
     {
         Vector3 a, b, c;
-        const void* owner = nullptr;
+        std::uint32_t owner = 0; // its place in the list of owners
     };
-    void Build(std::vector<Triangle> triangles);
+    // The same triangles again, as after the restart of a level, only change their owners.
+    void Build(std::vector<Triangle> triangles, std::vector<const void*> owners);
     bool IsEmpty() const { return _nodes.empty(); }
+    std::uint64_t GetKey() const { return _key; } // differs with the triangles
 
     bool IsBlocked(const Vector3& from, const Vector3& way, float distance, const void* ignored = &nobody) const
     {
@@ -42,5 +44,7 @@ private:
     float Hit(const Vector3& from, const Vector3& way, float distance, const void* ignored) const;
 
     std::vector<Triangle> _triangles;
+    std::vector<const void*> _owners;
     std::vector<Node> _nodes;
+    std::uint64_t _key = 0;
 };

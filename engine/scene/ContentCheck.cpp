@@ -72,6 +72,7 @@ bool ContentCheck::AddOverview(std::function<void(const Scene&)> look, std::func
 }
 
 bool ContentCheck::IsRunning() { return JsonLines::isWanted; }
+std::filesystem::path ContentCheck::GetFile() { return underway; }
 
 std::vector<std::string> ContentCheck::ListFiles()
 {
@@ -111,14 +112,14 @@ std::vector<std::string> ContentCheck::Check(const std::string& file, const std:
     return reading.problems;
 }
 
-std::vector<std::string> ContentCheck::Run()
+std::vector<std::string> ContentCheck::Run(const std::vector<std::string>& files)
 {
     FrameLoop loop;
     Log::TakeProblems();
     included.clear();
     JsonLines::isWanted = true;
     std::vector<std::pair<std::string, std::vector<std::string>>> found; // by the file that was read
-    for (const std::string& file : ListFiles())
+    for (const std::string& file : files)
     {
         found.emplace_back(file, Check(file, Files::Read(Assets::GetRoot() / file).text));
         const auto logged = Log::TakeProblems();

@@ -26,9 +26,11 @@ namespace ContentCheck
     bool AddOverview(std::function<void(const Scene&)> look, std::function<void(JsonReading&)> conclude);
 
     bool IsRunning();
+    std::filesystem::path GetFile(); // that is being checked: "scenes/Yard.json"
 
-    std::vector<std::string> Run(); // "scenes/Yard.json:12: .objects[3](door1).layer knows no layer "Wter""
     std::vector<std::string> ListFiles(); // "scenes/Yard.json"
+    // "scenes/Yard.json:12: .objects[3](door1).layer knows no layer "Wter""
+    std::vector<std::string> Run(const std::vector<std::string>& files = ListFiles());
     std::vector<std::string> Check(const std::string& file, const std::string& text); // as if the file held this text
 }
 

@@ -50,7 +50,6 @@ namespace
 int ObjectLayers::Find(std::string_view name) { return GetTable().Find(name); }
 const std::string& ObjectLayers::NameOf(int layer) { return GetTable().names.at(std::size_t(layer)); }
 bool ObjectLayers::Meet(int a, int b) { return GetTable().meets[a] >> b & 1; }
-void ObjectLayers::SetMeet(int a, int b, bool meet) { GetTable().Set(a, b, meet); }
 
 unsigned ObjectLayers::Mask(std::initializer_list<std::string_view> names)
 {

@@ -16,7 +16,6 @@ namespace ObjectLayers
 
     // Do bodies of these two layers meet?
     bool Meet(int a, int b);
-    void SetMeet(int a, int b, bool meet);
 }
 
 // Some of the layers; an authored field of components, written as a list of their names.

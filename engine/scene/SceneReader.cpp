@@ -19,15 +19,15 @@ namespace
     BOOST_DESCRIBE_STRUCT(Repetition, (), (count, step, rows, rowStep))
     constexpr int mostRepetitions = 10'000; // more is a slip of the keyboard
 
-    // Those that the game asks for.
+    // Those that the game asks for: whoever comes into an area, and of anything else.
     struct TagList
     {
-        std::vector<std::string> names;
+        std::vector<std::string> areas, names;
     };
-    BOOST_DESCRIBE_STRUCT(TagList, (), (names))
+    BOOST_DESCRIBE_STRUCT(TagList, (), (areas, names))
     REGISTER_RECORD("tags.json", TagList)
 
-    void CheckTag(const JsonIn& in, const std::string& tag)
+    void CheckTag(const JsonIn& in, const std::string& tag, bool isOfArea)
     {
         static const TagList known = []
         {
@@ -35,7 +35,11 @@ namespace
             Assets::ReadRecord("tags.json", read);
             return read;
         }();
-        if (std::find(known.names.begin(), known.names.end(), tag) == known.names.end())
+        const auto has = [&](const std::vector<std::string>& list)
+        { return std::find(list.begin(), list.end(), tag) != list.end(); };
+        if (isOfArea && !has(known.areas))
+            in.Report("is no area's tag: nobody listens for \"" + tag + "\"" + Records::Suggest(tag, known.areas));
+        else if (!has(known.areas) && !has(known.names))
             in.Report("knows no tag \"" + tag + "\"" + Records::Suggest(tag, known.names));
     }
 
@@ -207,7 +211,7 @@ void SceneReader::Fill(SceneObject& object, const JsonIn& in, const Scope* parts
         {
             object.tag = tag;
             if (_reading.isStrict)
-                CheckTag(*in.Member("tag"), tag);
+                CheckTag(*in.Member("tag"), tag, ReadText(in, "layer") == "Zone");
         });
     read("position", Vector3(), [&](const Vector3& position) { object.SetLocalPosition(position); });
     read("rotation", Vector3(), [&](const Vector3& degrees) { object.SetLocalEulerAngles(degrees); });

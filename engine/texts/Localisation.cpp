@@ -2,6 +2,7 @@
 
 #include "engine/platform/Preferences.h"
 #include "engine/scene/ContentCheck.h"
+#include "engine/texts/TermCheck.h"
 
 #include <fmt/format.h>
 
@@ -112,6 +113,12 @@ std::vector<std::string> Localisation::ListTerms()
     for (const auto& [term, text] : TermsOf("en"))
         terms.push_back(term);
     return terms;
+}
+
+void Localisation::CheckTerm(const JsonIn& in, const std::string& term)
+{
+    if (!Find(term))
+        in.Report("has no text for \"" + term + "\"" + Records::Suggest(term, ListTerms()));
 }
 
 std::string Localisation::Format(const std::string& text, const std::vector<Value>& values)

@@ -300,30 +300,31 @@ void Canvas::PaintElement(const SceneObject& object, Painter painter)
         PaintElement(object.GetChild(i), painter);
 }
 
-bool Canvas::VisitHits(
-    const SceneObject& object, Vector2 screen, const std::function<bool(RectTransform&)>& visitor) const
+// The uppermost at a place, below this object.
+RectTransform* Canvas::FindHit(const SceneObject& object, Vector2 screen) const
 {
     if (!object.IsActiveSelf())
-        return true;
+        return nullptr;
     RectTransform* rect = RectTransform::Of(object);
     bool isInside = false;
     if (rect != nullptr)
     {
         const auto& parts = rect->GetParts();
         if (parts.canvas != nullptr && &object != &GetObject())
-            return true;
+            return nullptr;
         isInside = rect->Contains(screen);
         if ((parts.group != nullptr && !parts.group->BlocksRaycasts()) || (parts.mask != nullptr && !isInside))
-            return true;
+            return nullptr;
     }
     for (std::size_t i = object.GetChildCount(); i-- > 0;)
-        if (!VisitHits(object.GetChild(i), screen, visitor))
-            return false;
+        if (RectTransform* hit = FindHit(object.GetChild(i), screen))
+            return hit;
     if (!isInside)
-        return true;
+        return nullptr;
     const auto& graphics = rect->GetParts().graphics;
-    return std::none_of(graphics.begin(), graphics.end(), [](const Graphic* each) { return each->CatchesHits(); })
-        || visitor(*rect);
+    return std::any_of(graphics.begin(), graphics.end(), [](const Graphic* each) { return each->CatchesHits(); })
+        ? rect
+        : nullptr;
 }
 
 // What lies above an inner canvas lets fingers through to it, or not.
@@ -343,19 +344,7 @@ bool Canvas::IsInReach(Vector2 screen) const
 RectTransform* Canvas::Hit(Vector2 screen)
 {
     LayOutNow();
-    RectTransform* hit = nullptr;
-    if (IsInReach(screen))
-        VisitHits(GetObject(), screen, [&](RectTransform& rect) { return hit = &rect, false; });
-    return hit;
-}
-
-std::vector<RectTransform*> Canvas::HitAll(Vector2 screen)
-{
-    LayOutNow();
-    std::vector<RectTransform*> hits;
-    if (IsInReach(screen))
-        VisitHits(GetObject(), screen, [&](RectTransform& rect) { return hits.push_back(&rect), true; });
-    return hits;
+    return IsInReach(screen) ? FindHit(GetObject(), screen) : nullptr;
 }
 
 void CanvasGroup::SetAlpha(float alpha)

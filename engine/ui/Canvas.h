@@ -45,9 +45,7 @@ public:
     void MarkPictureChanged();
     void LayOutNow();
 
-    // What catches hits at a point of the screen, the topmost first.
-    RectTransform* Hit(Vector2 screen); // null when there is none
-    std::vector<RectTransform*> HitAll(Vector2 screen);
+    RectTransform* Hit(Vector2 screen); // the topmost that catches hits at a point of the screen, if any
     static const std::vector<Canvas*>& All(); // running ones, the topmost last
     static void UpdateAll(); // before drawing
 
@@ -67,7 +65,7 @@ private:
     bool HaveTransformsChanged() const;
     static bool IsBelow(const Canvas* a, const Canvas* b);
     bool IsInReach(Vector2 screen) const;
-    bool VisitHits(const SceneObject& object, Vector2 screen, const std::function<bool(RectTransform&)>& visitor) const;
+    RectTransform* FindHit(const SceneObject& object, Vector2 screen) const;
 
     int _sortingOrder = 0;
     bool _overridesSorting = false;

@@ -51,10 +51,7 @@ public:
 
     const std::shared_ptr<Sprite>& GetSprite() const { return _sprite == nullptr ? GetLook().sprite : _sprite; }
     void SetSprite(std::shared_ptr<Sprite> sprite); // none: the style's, or a plain colour
-    void SetPreserveAspect(bool preserves) { _preserveAspect = preserves, ChangePicture(); }
-    float GetFillAmount() const { return _fillAmount; }
     void SetFillAmount(float amount);
-    void SetFill(Fill fill) { _fill = fill, ChangePicture(); }
 
     void Paint(Painter& painter, const Rect& rect) override;
     Vector2 GetPreferredSize(float width) const override;

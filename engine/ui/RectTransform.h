@@ -70,7 +70,6 @@ public:
     Vector2 GetAnchorMin() const { return ApplyAnchorName(), _anchorMin; }
     Vector2 GetAnchorMax() const { return ApplyAnchorName(), _anchorMax; }
     void SetAnchors(Vector2 min, Vector2 max);
-    Vector2 GetPivot() const { return ApplyAnchorName(), _pivot; }
     void SetPivot(Vector2 pivot);
     Vector2 GetAnchoredPosition() const;
     void SetAnchoredPosition(Vector2 position);

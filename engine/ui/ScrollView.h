@@ -8,7 +8,6 @@
 class ScrollView : public RectMask, public IPointerDrag, public IPointerScroll
 {
 public:
-    const Ref<RectTransform>& GetContent() const { return _content; }
     void SetContent(Ref<RectTransform> content) { _content = std::move(content); }
     Vector2 GetNormalizedPosition() const; // 0, 0: the left end and the bottom; beyond while it is pulled too far
     void SetNormalizedPosition(Vector2 position);

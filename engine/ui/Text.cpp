@@ -2,6 +2,7 @@
 
 #include "engine/scene/RegisterComponent.h"
 #include "engine/texts/Localisation.h"
+#include "engine/texts/TermCheck.h"
 #include "engine/ui/Layout.h"
 
 REGISTER_COMPONENT(Text)
@@ -19,8 +20,8 @@ namespace
 void Text::CheckAuthored(const JsonIn& in) const
 {
     Graphic::CheckAuthored(in);
-    if (!_term.empty() && !Localisation::Find(_term))
-        in.Report("has no text for \"" + _term + "\"" + Records::Suggest(_term, Localisation::ListTerms()));
+    if (!_term.empty())
+        Localisation::CheckTerm(in, _term);
 }
 
 void Text::OnWake()
@@ -59,7 +60,6 @@ void Text::SetTerm(std::string term)
 }
 
 void Text::SetSize(float size) { _size = size, Changed(); }
-void Text::SetAlign(TextAlign align) { _align = align, Changed(); }
 void Text::SetFont(std::string font)
 {
     _font = std::move(font);

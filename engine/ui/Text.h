@@ -30,7 +30,6 @@ public:
     std::string GetPlainText() const; // without tags
     float GetSize() const { return _size.value_or(GetLook().textSize); }
     void SetSize(float size);
-    void SetAlign(TextAlign align);
     void SetFont(std::string font); // of content/fonts.json
     // What the words cover as last painted, in the element's own units: more than it has where they don't fit.
     Rect GetWordsArea() const;

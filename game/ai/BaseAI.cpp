@@ -20,8 +20,8 @@ namespace
     constexpr float nearestMeshDistance = 8;
     constexpr float groundDistance = 1.5f;
     constexpr float arrivalDistance = 0.3f;
-    constexpr double graceTime = 1.2, memory = 3; // seconds
-    constexpr float startledTime = 0.5f, creepersFright = 1.5f; // who creeps is found only from near
+    constexpr float graceTime = 1.2f, creepersFright = 1.5f; // seconds; who creeps is found only from near
+    constexpr double memory = 3;
     constexpr float creepingSight = 0.6f;
     constexpr float armLength = 1.7f, highestReach = 1.6f; // from feet to feet
     constexpr float lyingLow = 0.7f; // who moves no farther stays where he was given up
@@ -174,10 +174,12 @@ void BaseAI::ChangeState(EnemyState flag, StateMaker make, bool)
     const bool isCreeping = PlayerStateHolder->HasState(PlayerState::IsSitting);
     if (IsChasing(state.StateType()) && (isCreeping || now > _chasedAt + memory))
     {
-        _startledAt = now; // the harder the mode, the sooner he runs
+        // The harder the mode, the sooner he runs.
         const float speed = DifficultyDataHolder->GetCurrentDifficultySettings().speedMultiplicator;
-        const float fright = isCreeping ? creepersFright : startledTime;
-        HoldUp(fright / std::pow(std::max(speed, 1.0f), 4.0f));
+        const float fright = isCreeping ? std::max(startledTime, creepersFright) : startledTime;
+        const float pause = fright / std::pow(std::max(speed, 1.0f), 4.0f);
+        HoldUp(pause);
+        _graceUntil = now + double(std::max(pause, graceTime));
     }
     const StateAiType kind = state.StateType();
     if (auto* body = GetObject().Find<Rigidbody>()) // whoever has knocked him out in a doorway gets past him
@@ -338,7 +340,7 @@ std::optional<Vector3> BaseAI::TryGoToTargetPosition(const Vector3& point)
 
 bool BaseAI::IsPlayerInReach() const
 {
-    if (FrameLoop::Current().GetClock().time < _startledAt + graceTime)
+    if (FrameLoop::Current().GetClock().time < _graceUntil)
         return false;
     Vector3 way = PlayerController->GetTransform().GetPosition() - GetTransform().GetPosition();
     if (way.Length() <= distToCatch)

@@ -193,14 +193,15 @@ private:
     void PlaySteps();
 
     AudioEventReference stepSound; // warns the player of him
+    float startledTime = 0.5f; // seconds that he stands before he runs after a player he didn't expect
     int _steps = 0; // of the walk or run that he is shown in
     float _paralyzedTime = 0, _stunnedCounter = 0;
     Paralysis _comingParalysis;
     EnemyState _previousEnemyState = EnemyState::None;
     bool _isChasing = false, _isCarried = false, _isWayMissing = false, _isAtEndOfWay = false;
     std::optional<Vector3> _givenUpAt;
-    double _startledAt = -1000,
-           _chasedAt = -1000; // seconds: when a chase began out of the blue, and the last one ended
+    double _chasedAt = -1000; // seconds: when the last chase ended
+    double _graceUntil = -1000; // of the one that began out of the blue
     double _heldUpUntil = -1000;
     bool _isHeldUp = false;
     AnimState _animation = AnimState::None; // to be shown when he isn't
@@ -210,5 +211,5 @@ private:
 
     BOOST_DESCRIBE_CLASS(BaseAI, (BaseBehaviour), (analyticId, PatrolMode), (),
         (_disableAI, _navAgent, _detectionLayer, viewAngle, distToCatch, _distToDetect, _walkSpeed, _runSpeed,
-            _swimSpeed, _stunnedTime, shockedTime, frozenTime, _patrolPoints, stepSound))
+            _swimSpeed, _stunnedTime, shockedTime, frozenTime, _patrolPoints, stepSound, startledTime))
 };

@@ -15,7 +15,6 @@ REGISTER_COMPONENT(TestWalker)
 REGISTER_COMPONENT(TestLift)
 REGISTER_COMPONENT(TestFaller)
 REGISTER_COMPONENT(TestSpinner)
-REGISTER_COMPONENT(TestCamera)
 REGISTER_COMPONENT(TestSwitch)
 REGISTER_COMPONENT(TestMusic)
 
@@ -79,7 +78,6 @@ Routine TestWalker::Walk()
                 agent->SetDestination(point);
                 co_await Seconds(0.5);
             }
-            ++_arrivals;
             co_await Seconds(_pause);
         }
 }
@@ -119,27 +117,6 @@ void TestSpinner::OnStart()
         .SetLoops(-1, LoopType::Yoyo);
 }
 
-void TestCamera::OnEnable() { Pointers::Current().passedDown.Add(this, &TestCamera::BeginLook); }
-
-void TestCamera::BeginLook(const PointerEvent& event) { _finger = event.position; }
-
-void TestCamera::OnFrame()
-{
-    Transform& transform = GetTransform();
-    const float step = float(FrameLoop::Current().GetClock().realStep) * _speed;
-    transform.Translate(transform.GetRight() * (Input::GetKeyAxis("Horizontal") * step)
-        + transform.GetForward() * (Input::GetKeyAxis("Vertical") * step));
-    if (Input::GetTouchCount() == 0)
-        _finger.reset();
-    if (!_finger)
-        return;
-    const Vector2 position = Input::GetPointerPosition();
-    const Vector2 way = (position - std::exchange(*_finger, position)) * _degreesPerPixel;
-    Vector3 angles = transform.GetEulerAngles();
-    const float pitch = angles.x > 180 ? angles.x - 360 : angles.x;
-    transform.SetEulerAngles({std::clamp(pitch - way.y, -80.0f, 80.0f), angles.y + way.x, 0});
-}
-
 void TestSwitch::OnStart()
 {
     GetObject().SetActive(_sceneController->ActiveLevelName().empty());
@@ -156,5 +133,5 @@ void TestSwitch::Toggle()
 Task<> TestMusic::Play()
 {
     co_await Until([this] { return _processController->IsProcessed(); });
-    _themeManager->PlayTheme(_theme);
+    _themeManager->PlayTheme(_theme.path);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/animation/Tween.h"
+#include "engine/audio/AudioEvent.h"
 #include "engine/ui/Controls.h"
 
 class NavigationAgent;
@@ -34,13 +35,11 @@ class TestWalker : public Component
 public:
     void OnStart() override { StartRoutine(Walk()); }
     void OnFrame() override;
-    int GetArrivals() const { return _arrivals; }
 
 private:
     Routine Walk();
     std::vector<Vector3> _way;
     float _pause = 1;
-    int _arrivals = 0;
     BOOST_DESCRIBE_CLASS(TestWalker, (), (), (), (_way, _pause))
 };
 
@@ -79,20 +78,6 @@ private:
     BOOST_DESCRIBE_CLASS(TestSpinner, (), (), (), (_seconds, _swell))
 };
 
-// Flies with the arrow keys and looks where a finger drags the view.
-class TestCamera : public Component
-{
-public:
-    void OnEnable() override;
-    void OnFrame() override;
-
-private:
-    void BeginLook(const PointerEvent& event);
-    float _speed = 6, _degreesPerPixel = 0.15f;
-    std::optional<Vector2> _finger;
-    BOOST_DESCRIBE_CLASS(TestCamera, (), (), (), (_speed, _degreesPerPixel))
-};
-
 // A button that shows and hides something, for who has started its scene directly: players of the game don't see it.
 class TestSwitch : public Component
 {
@@ -114,7 +99,7 @@ public:
 
 private:
     Task<> Play();
-    std::string _theme;
+    AudioEventReference _theme;
     Service<ThemeManager> _themeManager{this};
     Service<ProcessController> _processController{this};
     BOOST_DESCRIBE_CLASS(TestMusic, (), (), (), (_theme))

@@ -48,6 +48,7 @@ struct ITrapDamageable
 {
     virtual ~ITrapDamageable() = default;
     virtual bool CanBeStunned(StunType type, float time) const = 0; // asked before the trap fires, with its own time
+    // Characters stand still for their own time: of theirs, `time` is only the number in the message.
     virtual void Stun(StunType type, float time, bool silent) = 0;
     virtual bool IsActivationInstantaneous() const = 0;
 };

@@ -27,8 +27,8 @@ public:
     }
 };
 
-// Every kind that the inventory can hold. A new one needs its ItemType, a line here and in the settings "ItemsConfig",
-// a sprite of its type's name, and its terms.
+// Every kind that the inventory can hold. A new one needs its ItemType, a line here, in the settings "ItemsConfig" and
+// in "ItemSprites", a template of its type's name, a sprite, and its terms: docs/content.md.
 #define ITEM_CATALOGUE(ITEM)                                                                                           \
     ITEM(AppleItem, StackableItem<ItemType::Apple>)                                                                    \
     ITEM(BatteryItem, StackableItem<ItemType::Battery>)                                                                \

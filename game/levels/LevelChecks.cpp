@@ -1,4 +1,7 @@
+#include "engine/audio/SoundCheck.h"
+#include "engine/graph/Graph.h"
 #include "engine/scene/Template.h"
+#include "game/core/constants/Levels.h"
 #include "game/level/doors/DoorHolder.h"
 #include "game/level/doors/DoorNextLevel.h"
 #include "game/level/doors/DoorRegular.h"
@@ -7,9 +10,40 @@
 #include "game/level/doors/SlidingDoors.h"
 #include "game/level/locks/LockCode.h"
 #include "game/level/spawning/SpawnProvider.h"
+#include "game/level/zones/TriggerLevelTeleportView.h"
 #include "game/levels/MinigameChecks.h"
+#include "game/levels/SceneInstallers.h"
+#include "game/levels/StoryLevelLoader.h"
 
 // What is told of levels when content is checked: mistakes that else nobody notices before a player stands there.
+
+void BaseLevelInstaller::CheckAuthored(const JsonIn& in) const
+{
+    if (!player)
+        in.Report("names no player");
+    if (!SceneReader::IsWholeScene(in))
+        return;
+    const std::string& scene = GetScene().GetName();
+    const auto& known = Const::AvailableScenes();
+    if (std::find(known.begin(), known.end(), scene) == known.end())
+        in.Report("is in a scene that levels.json doesn't name" + Records::Suggest(scene, known));
+
+    // The story's quests come into their level when it begins, and name its objects.
+    static const std::multimap<std::string, TemplateResource> chains = {
+        {Scenes::Level1, TemplateResource::Level1QuestChains}, {Scenes::Level1, TemplateResource::TutorialQuestChains},
+        {Scenes::Level1Minecraft, TemplateResource::Level1QuestChainsMinecraft},
+        {Scenes::Level2, TemplateResource::Level2QuestChains}, {Scenes::Level3, TemplateResource::Level3QuestChains},
+        {Scenes::ZuzeRuze, TemplateResource::ZuzeRuzeQuestChains},
+        {Scenes::RoviZav, TemplateResource::RoviZavQuestChains}};
+    for (auto [each, end] = chains.equal_range(scene); each != end; ++each)
+        if (const std::string name = "TemplateResource-" + Records::EnumToText(each->second);
+            Assets::Has<Template>(name))
+        {
+            const auto stored = Assets::Load<Template>(name);
+            for (const auto* chain : stored->GetPrototype().FindAllInChildren<GraphRunner>())
+                chain->CheckAuthored(in);
+        }
+}
 
 void SpawnInstaller::CheckAuthored(const JsonIn& in) const
 {
@@ -55,8 +89,30 @@ static bool TellsThatItIsOpen(const DoorBase& door)
         || dynamic_cast<const RoviZavOutsideElevatorDoor*>(&door) != nullptr;
 }
 
+static void CheckTarget(const JsonIn& in, const std::string& level)
+{
+    const auto& known = Scenes::AllGameScenes();
+    if (level.empty() && !SceneReader::IsWholeScene(in))
+        return; // whoever places it says where it leads
+    if (std::find(known.begin(), known.end(), level) == known.end())
+        in.Report("leads to \"" + level + "\", which is no level of levels.json" + Records::Suggest(level, known));
+}
+
+void TriggerLevelTeleportView::CheckAuthored(const JsonIn& in) const
+{
+    CheckTarget(in, targetLevelName);
+    SoundCheck::Report(in, hum);
+}
+
+void LiftingDoor::CheckAuthored(const JsonIn& in) const
+{
+    SoundCheck::Report(in, openSound);
+    SoundCheck::Report(in, closeSound);
+}
+
 void DoorNextLevel::CheckAuthored(const JsonIn& in) const
 {
+    CheckTarget(in, _nextLevelName);
     if (_door && !TellsThatItIsOpen(*_door))
         in.Report("waits for " + _door->GetObject().name + ", which never tells that it is open");
 }

@@ -112,22 +112,34 @@ namespace
         ConditionNode<IsAlienKeyActivatedCondition, Parameter<Ref<AlienKeyButtonActivationPanel>, "panel">>)
     REGISTER_NODE_AS(IsCorrectDuckPlacedConditionNode,
         ConditionNode<IsCorrectDucksPlacedCondition, Parameter<Ref<WashstandHandler>, "target">>)
-    REGISTER_NODE_AS(
-        IsDoorOpenedConditionNode, ConditionNode<IsDoorOpenedCondition, Parameter<Ref<SceneObject>, "doorObject">>)
+    REGISTER_NODE_AS(IsDoorOpenedConditionNode,
+        ConditionNode<IsDoorOpenedCondition, Parameter<Ref<SceneObject>, "doorObject", ObjectWith<DoorBase>>>)
     REGISTER_NODE_AS(IsEntityInTriggerConditionNode,
         ConditionNode<IsEntityInTriggerCondition, Parameter<Ref<CollisionProvider>, "trigger">,
             Parameter<Ref<SceneObject>, "entity">>)
     REGISTER_NODE_AS(
         IsGlassBrokenConditionNode, ConditionNode<IsGlassBrokenCondition, Parameter<Ref<BrokenGlass>, "target">>)
-    REGISTER_NODE_AS(IsInteractableFlowHasStateConditionNode,
-        ConditionNode<IsInteractableFlowHasStateCondition, Parameter<Ref<SceneObject>, "interactObject">,
-            Parameter<std::string, "conditionState">>)
+    struct IsInteractableFlowHasStateConditionNode
+        : ConditionNode<IsInteractableFlowHasStateCondition,
+              Parameter<Ref<SceneObject>, "interactObject", ObjectWith<InteractableFlow>>,
+              Parameter<std::string, "conditionState", RequiredIn<std::string>>>
+    {
+        void Check(const JsonIn& place) const override
+        {
+            const Ref<SceneObject> object = _inputs.Get<0>().FindAuthored().value_or(nullptr);
+            const std::optional<std::string> state = _inputs.Get<1>().FindAuthored();
+            if (const auto* thing = object ? object->Find<InteractableFlow>() : nullptr; thing && state)
+                thing->CheckState(place, *state);
+        }
+    };
+    REGISTER_NODE(IsInteractableFlowHasStateConditionNode)
     REGISTER_NODE_AS(IsInteractedConditionNode,
-        ConditionNode<IsInteractedCondition, Parameter<Ref<SceneObject>, "interactObject">,
+        ConditionNode<IsInteractedCondition, Parameter<Ref<SceneObject>, "interactObject", ObjectWith<IInteractable>>,
             Parameter<bool, "isTrigger">>)
     REGISTER_NODE_AS(IsLockOpenConditionNode, ConditionNode<IsLockOpenCondition, Parameter<Ref<LockBase>, "target">>)
     REGISTER_NODE_AS(IsObjectActivatedConditionNode,
-        ConditionNode<IsObjectActivatedCondition, Parameter<Ref<SceneObject>, "target">>)
+        ConditionNode<IsObjectActivatedCondition,
+            Parameter<Ref<SceneObject>, "target", ObjectWith<IQuestActivatingObject>>>)
     REGISTER_NODE_AS(IsPortalActivatedConditionNode,
         ConditionNode<IsPortalActivatedCondition, Parameter<Ref<PortalPanelController>, "portalPanelController">>)
     REGISTER_NODE_AS(IsShipChargingStationChargedConditionNode, ConditionNode<IsShipChargingStationChargedCondition>)

@@ -137,16 +137,6 @@ void BaseLevelInstaller::Install(Container& container)
     container.Install<CheatPanelInstaller>();
 }
 
-void BaseLevelInstaller::CheckAuthored(const JsonIn& in) const
-{
-    if (!player)
-        in.Report("names no player");
-    const std::string& scene = GetScene().GetName();
-    const auto& known = Const::AvailableScenes();
-    if (SceneReader::IsWholeScene(in) && std::find(known.begin(), known.end(), scene) == known.end())
-        in.Report("is in a scene that levels.json doesn't name" + Records::Suggest(scene, known));
-}
-
 void TestLevelInstaller::Install(Container& container)
 {
     BaseLevelInstaller::Install(container);

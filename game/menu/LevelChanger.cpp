@@ -6,7 +6,6 @@
 #include "game/core/constants/Const.h"
 #include "game/core/flow/GameProgressCtrl.h"
 #include "game/ui/framework/WindowEvents.h"
-#include "game/ui/framework/WindowType.h"
 
 REGISTER_COMPONENT(LevelCard)
 REGISTER_COMPONENT(LevelChangerPanelView)

@@ -9,7 +9,6 @@
 #include "game/services/InternetCheckerController.h"
 #include "game/ui/framework/UiScenarioHelper.h"
 #include "game/ui/framework/WindowEvents.h"
-#include "game/ui/framework/WindowType.h"
 
 using RateUsEvents::BtnType;
 

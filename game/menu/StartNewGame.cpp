@@ -1,7 +1,6 @@
 #include "game/menu/StartNewGame.h"
 
 #include "engine/ui/Controls.h"
-#include "game/ui/framework/WindowType.h"
 
 using StartNewGameEvents::BtnType;
 

@@ -5,7 +5,6 @@
 #include "game/shop/tiles/ShopItem.h"
 #include "game/shop/tiles/ShopItemFactory.h"
 #include "game/ui/framework/UiScenarioHelper.h"
-#include "game/ui/framework/WindowType.h"
 
 REGISTER_COMPONENT(PopupNotEnoughApplesView)
 

@@ -3,10 +3,15 @@
 #include "engine/scene/ContentCheck.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
+#include "engine/texts/TermCheck.h"
+#include "game/data/configuration/QuestsConfigs.h"
 #include "game/inventory/InventoryDataHolder.h"
+#include "game/quests/engine/QuestViewDataBase.h"
 #include "game/shop/PayoutProvider.h"
 #include "game/shop/ShopConfigs.h"
+#include "game/shop/ShopWindows.h"
 #include "game/shop/offers/OffersConfig.h"
+#include "game/shop/tiles/ProductContentHandlers.h"
 #include "game/skins/HouseSkins.h"
 #include "game/skins/SkinConfigs.h"
 #include "game/skins/SkinsCollections.h"
@@ -21,33 +26,44 @@
 namespace
 {
     template <class Record>
-    Record ReadConfig(const std::string& name)
+    struct Config
     {
-        std::ifstream file(Assets::GetRoot() / "resources/RemoteConfigs" / (name + ".json"));
-        std::stringstream text;
-        text << file.rdbuf();
+        Config(JsonReading& reading, const std::string& name)
+        {
+            JsonReading own;
+            own.source = "resources/RemoteConfigs/" + name + ".json: ";
+            std::ifstream file(Assets::GetRoot() / "resources/RemoteConfigs" / (name + ".json"));
+            const std::string text(std::istreambuf_iterator<char>(file), {});
+            document = JsonDocument::Parse(text, own);
+            if (document.IsEmpty())
+                return;
+            root = document.Root(reading);
+            Records::Read(document.Root(own), record); // what is wrong with it was told when it was checked
+        }
+        const Record* operator->() const { return &record; }
+        void Complain(const char* list, std::size_t index, const std::string& what) const
+        {
+            root->Member(list)->At(index).Report(what);
+        }
+        JsonDocument document;
+        std::optional<JsonIn> root;
         Record record{};
-        Records::FromText(text.str(), record);
-        return record;
-    }
+    };
 
     struct Sales
     {
         JsonReading& reading;
-        ProductCatalogConcreteV2 catalogue = ReadConfig<ProductCatalogConcreteV2>("ProductCatalogConcreteV2");
-        ShopItemsConfig shop = ReadConfig<ShopItemsConfig>("ShopItemsConfig");
-        OffersConfig offers = ReadConfig<OffersConfig>("OffersConfig");
-        CitySkinConfig city = ReadConfig<CitySkinConfig>("CitySkinConfig");
-        SkinboxConfig boxes = ReadConfig<SkinboxConfig>("SkinboxConfig");
+        Config<ProductCatalogConcreteV2> catalogue{reading, "ProductCatalogConcreteV2"};
+        Config<ShopItemsConfig> shop{reading, "ShopItemsConfig"};
+        Config<OffersConfig> offers{reading, "OffersConfig"};
+        Config<CitySkinConfig> city{reading, "CitySkinConfig"};
+        Config<SkinboxConfig> boxes{reading, "SkinboxConfig"};
+        Config<QuestsConfigs> quests{reading, "QuestsConfigs"};
         std::shared_ptr<SkinsCollections> skins = Assets::Load<SkinsCollections>("SkinsCollections");
 
-        void Complain(const std::string& file, const std::string& what) const
-        {
-            reading.problems.push_back("resources/RemoteConfigs/" + file + ".json: " + what);
-        }
         const ProductConcrete* Find(const std::string& id) const
         {
-            for (const ProductConcrete& each : catalogue.products)
+            for (const ProductConcrete& each : catalogue->products)
                 if (each.id == id)
                     return &each;
             return nullptr;
@@ -63,7 +79,7 @@ namespace
         // Apples that a box brings on average to whoever has all skins already.
         float BoxWorth() const
         {
-            const TiersDropCounter& weights = boxes.tiersDropCounterDistribution;
+            const TiersDropCounter& weights = boxes->tiersDropCounterDistribution;
             const int weightOf[] = {weights.tier1, weights.tier2, weights.tier3};
             float worth = 0;
             for (int tier = 0; tier < 3; ++tier)
@@ -78,22 +94,37 @@ namespace
         }
         void CheckProducts() const
         {
-            for (const ProductConcrete& product : catalogue.products)
+            for (std::size_t i = 0; i < catalogue->products.size(); ++i)
             {
+                const ProductConcrete& product = catalogue->products[i];
+                const auto complain = [&](const std::string& what)
+                { catalogue.Complain("products", i, "(" + product.id + ") " + what); };
                 float returned = 0;
                 for (const ProductPayout& payout : product.payouts)
                 {
                     if (!IsCredited(payout))
-                        Complain(
-                            "ProductCatalogConcreteV2", product.id + " pays out what nobody credits: " + payout.name);
+                        complain("pays out what nobody credits: " + payout.name);
                     returned += payout.id == PayoutId::GoldenApple ? float(payout.count)
                         : payout.id == PayoutId::SkinBox           ? float(payout.count) * BoxWorth()
                                                                    : 0;
                 }
                 if (product.payouts.empty())
-                    Complain("ProductCatalogConcreteV2", product.id + " gives nothing");
+                    complain("gives nothing");
                 if (product.saleType == SaleType::Apples && returned > float(product.price))
-                    Complain("ProductCatalogConcreteV2", product.id + " gives back more apples than it costs");
+                    complain("gives back more apples than it costs");
+            }
+        }
+        void CheckRewards() const
+        {
+            for (std::size_t i = 0; i < quests->questRewards.size(); ++i)
+            {
+                const QuestRewardData& reward = quests->questRewards[i];
+                if (!QuestViewDataBase::Instance().Contains(reward.questId))
+                    quests.Complain("questRewards", i,
+                        "rewards quest " + std::to_string(reward.questId) + ", which the view data doesn't know");
+                for (const ProductPayout& payout : reward.payouts)
+                    if (!IsCredited(payout))
+                        quests.Complain("questRewards", i, "pays out what nobody credits: " + payout.name);
             }
         }
         static bool HasPicture(const ShopItemConfig& item)
@@ -106,44 +137,103 @@ namespace
                             || (each.type == ProductContentType::Image && Assets::Has<Sprite>(each.data.data));
                     });
         }
+        static std::string NameMissing(const std::string& view) // a template; empty: the usual one
+        {
+            return view.empty() || Assets::Has<Template>(view)
+                ? std::string()
+                : "finds no template \"" + view + "\"" + Records::Suggest(view, Assets::List<Template>());
+        }
         void CheckTiles() const
         {
-            for (const ShopItemConfig& item : shop.items)
+            for (std::size_t i = 0; i < shop->items.size(); ++i)
             {
-                const std::string name = "the tile " + item.id;
+                const ShopItemConfig& item = shop->items[i];
+                const auto complain = [&](const std::string& what)
+                {
+                    if (!what.empty())
+                        shop.Complain("items", i, "(" + item.id + ") " + what);
+                };
                 if (!item.storeId.empty() && Find(item.storeId) == nullptr)
-                    Complain("ShopItemsConfig", name + " has no product " + item.storeId);
+                    complain("has no product " + item.storeId);
                 if (!HasPicture(item))
-                    Complain("ShopItemsConfig", name + " has no picture");
-                if (std::none_of(shop.pages.begin(), shop.pages.end(),
+                    complain("has no picture");
+                if (std::none_of(shop->pages.begin(), shop->pages.end(),
                         [&](const ShopPageData& page)
                         { return std::find(page.items.begin(), page.items.end(), item.id) != page.items.end(); }))
-                    Complain("ShopItemsConfig", name + " is on no page");
+                    complain("is on no page");
+                if (!item.title.empty())
+                    Localisation::CheckTerm(*shop.root->Member("items")->At(i).Member("title"), item.title);
+                complain(NameMissing(item.view.view));
+                complain(NameMissing(item.button.view));
+                for (const ProductContentContainer& each : item.contents)
+                {
+                    complain(NameMissing(each.data.view));
+                    if (each.type == ProductContentType::RedirectButton)
+                        complain(CheckRedirection(each.data.data));
+                }
+            }
+        }
+        static std::string CheckRedirection(const std::string& text)
+        {
+            RedirectButtonData target;
+            if (const auto problems = Records::FromText(text, target); !problems.empty())
+                return "has a button that leads nowhere: " + problems.front();
+            return ShopWindows::CanLeadTo(target.windowType)
+                ? std::string()
+                : "has a button to " + ToString(target.windowType) + ", which the shop may not open";
+        }
+        void CheckPages() const
+        {
+            for (std::size_t i = 0; i < shop->pages.size(); ++i)
+            {
+                const ShopPageData& page = shop->pages[i];
+                Localisation::CheckTerm(shop.root->Member("pages")->At(i), page.key);
+                if (!page.iconName.empty() && !Assets::Has<Sprite>(page.iconName))
+                    shop.Complain("pages", i,
+                        "finds no sprite \"" + page.iconName + "\""
+                            + Records::Suggest(page.iconName, Assets::List<Sprite>()));
+                if (const std::string missing = NameMissing(page.infoButtonName); !missing.empty())
+                    shop.Complain("pages", i, missing);
+                for (const std::string& id : page.items)
+                    if (std::none_of(shop->items.begin(), shop->items.end(),
+                            [&](const ShopItemConfig& item) { return item.id == id; }))
+                        shop.Complain("pages", i, "has no tile " + id);
             }
         }
         void CheckOffers() const
         {
-            for (const OfferConfig& offer : offers.offers)
+            for (std::size_t i = 0; i < offers->offers.size(); ++i)
             {
+                const OfferConfig& offer = offers->offers[i];
                 const std::string& id = offer.productId;
+                const auto complain
+                    = [&](const std::string& what) { offers.Complain("offers", i, "(" + id + ") " + what); };
                 const bool isDouble = offer.customWindowType == WindowType::DoubleOfferPopup;
                 if (Find(id) == nullptr || (isDouble && Find(offer.relatedShopItemId) == nullptr))
-                    Complain("OffersConfig", "the offer " + id + " lacks a product");
-                if (std::none_of(offers.levels.begin(), offers.levels.end(),
+                    complain("lacks a product");
+                if (!isDouble && !Assets::Has<Template>(offer.popupPrefabName))
+                {
+                    const JsonIn place = offers.root->Member("offers")->At(i);
+                    place.Member("popupPrefabName")
+                        .value_or(place)
+                        .Report("finds no template \"" + offer.popupPrefabName + "\""
+                            + Records::Suggest(offer.popupPrefabName, Assets::List<Template>()));
+                }
+                if (std::none_of(offers->levels.begin(), offers->levels.end(),
                         [&](const OfferLevel& level)
                         { return std::count(level.productIds.begin(), level.productIds.end(), id) > 0; }))
-                    Complain("OffersConfig", "the offer " + id + " is in no level");
+                    complain("is in no level");
                 bool hasPlace = false;
-                for (const auto& [name, place] : offers.places)
+                for (const auto& [name, place] : offers->places)
                     for (const OfferWeight& each : place.availableProducts)
                         if (each.Key == id)
                         {
                             hasPlace = true;
                             if (isDouble && name == Records::EnumToText(OfferPlaces::LoadingScreen))
-                                Complain("OffersConfig", "the loading screen would hide the double offer " + id);
+                                complain("would be hidden by the loading screen");
                         }
                 if (!hasPlace)
-                    Complain("OffersConfig", "the offer " + id + " comes nowhere");
+                    complain("comes nowhere");
             }
         }
         void CheckSkins() const
@@ -166,17 +256,16 @@ namespace
         }
         void CheckCity() const
         {
-            for (const QuarterConfig& quarter : city.quarters)
-                for (const CategoryConfig& category : quarter.categories)
+            for (std::size_t i = 0; i < city->quarters.size(); ++i)
+                for (const CategoryConfig& category : city->quarters[i].categories)
                 {
                     if (std::count(category.bundleIds.begin(), category.bundleIds.end(), BundleId::Default) == 0)
-                        Complain(
-                            "CitySkinConfig", Records::EnumToText(quarter.quarterId) + " has a place without Default");
+                        city.Complain("quarters", i, "has a place without Default");
                     for (const BundleId bundle : category.bundleIds)
                         if (const std::string id
-                            = IdParser::ProductName(quarter.quarterId, category.categoryId, bundle);
+                            = IdParser::ProductName(city->quarters[i].quarterId, category.categoryId, bundle);
                             bundle != BundleId::Default && Find(id) == nullptr)
-                            Complain("CitySkinConfig", "nothing sells " + id);
+                            city.Complain("quarters", i, "has " + id + ", which nothing sells");
                 }
         }
     };
@@ -201,6 +290,8 @@ namespace
         const Sales sales{reading};
         sales.CheckProducts();
         sales.CheckTiles();
+        sales.CheckPages();
+        sales.CheckRewards();
         sales.CheckOffers();
         sales.CheckSkins();
         sales.CheckCity();

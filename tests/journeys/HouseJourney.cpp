@@ -8,7 +8,10 @@
 #include "game/inventory/ItemsHolder.h"
 #include "game/items/BackpackItem.h"
 #include "game/level/furniture/SecretQuest.h"
+#include "game/level/locks/LockBase.h"
 #include "game/level/spawning/BatteriesSpawnHolder.h"
+#include "game/player/PlayerControllerNew.h"
+#include "game/player/effects/HelpArrow.h"
 #include "game/shop/IStoreProvider.h"
 #include "tests/game/data/SaveFolder.h"
 #include "tests/journeys/LevelJourney.h"
@@ -73,6 +76,35 @@ namespace
         house.WalkTo({-8.15f, 6, 16.7f});
         house.Use(house.Find("planets"));
         house.WaitFor(Localisation::Get("GLOBUS_TEXT"));
+    }
+
+    TEST(House, TheArrowLeadsToKeysAndCodesBeforeItLeadsToTheirLocks)
+    {
+        const SaveFolder saves;
+        House house(saves.path, {14, 0, 0});
+        const auto expectArrowTo = [&](const std::string& id)
+        {
+            house.Until("the arrow points to " + id,
+                [&] { return house.Get<PlayerControllerNew>().HelpArrow()->GetTarget() == &house.Find(id); });
+        };
+        house.Find("gateLock").Find<LockBase>()->Open();
+        house.Use(house.Find("garageLever"));
+        expectArrowTo("truckLeverSpot");
+        house.Find("player").SetPosition({15.6f, 0, 3.4f});
+        house.Step(20);
+        house.Use(house.Find("truckLever"));
+        expectArrowTo("houseKeySpot");
+
+        for (const char* lock : {"frontLock", "studyLock"})
+            house.Find(lock).Find<LockBase>()->Open();
+        expectArrowTo("noteSpot");
+        house.Find("player").SetPosition({7.5f, 0, 15.6f});
+        expectArrowTo("labelLock/sign");
+
+        house.Find("labelLock").Find<LockBase>()->Open();
+        expectArrowTo("goldKeySpot");
+        house.Own("HouseGoldKey");
+        expectArrowTo("atticLock/sign");
     }
 
     TEST(House, WhoIsInAHurryLeavesThroughAWindowUpstairs)

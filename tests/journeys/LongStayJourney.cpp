@@ -41,7 +41,8 @@ namespace
             Stay{"RoviZav", {-35, 0, -5}, {35, 6, 58}, "hologram"},
             Stay{"Level1", {-17, 0, -30}, {17, 6, 29}, "cellarDoor/leaf"},
             Stay{"Level2", {-12, -5, -3}, {12, 1, 45}, "portal/trigger"},
-            Stay{"Level3", {-35, 0, -9}, {20, 1, 49}, "launch/body"}));
+            Stay{"Level3", {-35, 0, -9}, {20, 1, 49}, "launch/body"},
+            Stay{"Level1_Minecraft", {-17, 0, -30}, {17, 6, 29}, "cellarDoor/leaf"}));
 
     Vector3 AnyPlace(const Stay& stay)
     {

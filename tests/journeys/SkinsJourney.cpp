@@ -1,3 +1,4 @@
+#include "engine/render/MeshRenderer.h"
 #include "game/ai/ridazizu/Ridazizu.h"
 #include "game/core/constants/Const.h"
 #include "game/skins/HouseSkins.h"
@@ -22,6 +23,21 @@ namespace
         menu.TakePicture("SkinsBlockHouse");
     }
 
+    // What lies flat on the ground can't be stood on, so things lie in it: it has to end below them.
+    void ExpectGateKeyInSight(const std::string& look)
+    {
+        const std::vector<MeshRenderer*>& all = MeshRenderer::All();
+        const auto key = std::find_if(all.begin(), all.end(),
+            [](const MeshRenderer* each) { return each->GetMesh() != nullptr && each->GetMesh()->name == "GateKey"; });
+        ASSERT_NE(key, all.end());
+        const Bounds seen = (*key)->GetBounds();
+        const Vector3 middle = seen.Center();
+        for (const MeshRenderer* each : all)
+            if (const Bounds bounds = each->GetBounds(); each->isStatic && bounds.min.x < middle.x
+                && bounds.max.x > middle.x && bounds.min.z < middle.z && bounds.max.z > middle.z)
+                EXPECT_LT(bounds.max.y, middle.y) << each->GetObject().name << " buries it in the look " << look;
+    }
+
     TEST(Skins, TheStreetWearsWhatWasChosen)
     {
         const std::filesystem::path saves = "build/journeys/Skins";
@@ -33,14 +49,16 @@ namespace
             game.LookAt({0, 3, 12});
             game.Step(20);
             game.TakePicture("StreetDefault");
+            ExpectGateKeyInSight("Default");
             auto& city = game.Get<CitySkinFacade>();
-            for (const CategoryId category : {CategoryId::Building, CategoryId::Territory, CategoryId::Decor})
-                city.Set(QuarterId::Ridazizu, category, BundleId::Winter);
+            city.PutOn(BundleId::Winter);
             game.Step(60);
             game.TakePicture("StreetWinter");
+            ExpectGateKeyInSight("Winter");
             city.PutOn(BundleId::Circus);
             game.Step(60);
             game.TakePicture("StreetCircus");
+            ExpectGateKeyInSight("Circus");
             game.Use(game.Find("plateRidazizu"));
             game.Until("its window is open",
                 [&] { return game.Get<IWindowHandler>().IsOpen(WindowType::CitySkinQuarterEquip); });

@@ -4,6 +4,7 @@
 #include "game/level/locks/LockBase.h"
 #include "game/level/locks/LockDataHolder.h"
 #include "game/levels/earth/spaceport/ShipChargingStationDataHolder.h"
+#include "game/levels/space/ship/PlayerSpaceShipView.h"
 #include "game/player/effects/ScreenHintsHandler.h"
 #include "game/quests/engine/QuestPropertyDataHolder.h"
 #include "game/quests/engine/QuestStatusHolder.h"
@@ -40,7 +41,7 @@ namespace
         game.Step(20);
     }
 
-    std::string LevelAhead(LevelJourney& game)
+    std::string LevelAhead(Journey& game)
     {
         return game.game.GetContainer().Resolve<SceneController>().ActiveLevelName();
     }
@@ -150,6 +151,51 @@ namespace
             game.StartAgain();
             EXPECT_EQ(statuses.GetData(6), QuestStatus::Dead) << level;
         }
+    }
+
+    // The flight has no steps: whoever leaves it flies again, from its beginning.
+    TEST(LeftFlight, GoesOnByTheMenuAndAfterAQuit)
+    {
+        const std::filesystem::path saves = "build/journeys/LeftFlight/" + std::to_string(getpid());
+        std::filesystem::remove_all(saves);
+        std::optional<Journey> journey;
+        const auto start = [&]
+        {
+            journey.emplace("StartScene", 1, saves);
+            journey->game.GetContainer().Resolve<SceneController>().SetTrialLevel("");
+            journey->WaitFor("Play", 600);
+        };
+        const auto fly = [&]
+        {
+            EXPECT_EQ(LevelAhead(*journey), "Level4");
+            TapToContinue(*journey);
+            auto& ship = journey->Find<PlayerSpaceShipView>();
+            journey->Until(
+                "the ship flies",
+                [&]
+                {
+                    for (const char* button : {"Skip", "Fly"}) // film and lesson, the first time
+                        if (journey->Sees(button))
+                            journey->Press(button);
+                    return ship.PhysicsBody().GetVelocity().z > 10;
+                },
+                1200);
+        };
+        start();
+        LoadLevel(*journey, "New game");
+        journey->game.GetContainer().Resolve<GameProgressCtrl>().ContinueLevel("Level4");
+        journey->Step(60);
+        journey->WaitFor("Tap to continue", 1800);
+        fly();
+        journey->game.GetContainer().Resolve<SceneController>().LoadMainMenu();
+        journey->WaitFor("Tap to continue", 1800);
+        TapToContinue(*journey);
+        LoadLevel(*journey, "Continue");
+        fly();
+        journey.reset();
+        start();
+        LoadLevel(*journey, "Continue");
+        fly();
     }
 
     // Whoever comes from outside looks for another way.

@@ -1,6 +1,7 @@
 #include "engine/input/Input.h"
 #include "engine/texts/Localisation.h"
 #include "game/ai/policeman/Policeman.h"
+#include "game/ai/policeman/PolicemanStates.h"
 #include "game/ai/ridazizu/Ridazizu.h"
 #include "game/data/records/GlobalDataHolder.h"
 #include "game/inventory/InventoryProvider.h"
@@ -41,6 +42,27 @@ namespace
             Step(30);
         }
     };
+
+    TEST(Street, ThePolicemanMindsWhoIsWithinTheTapeRoundHisVan)
+    {
+        LevelJourney game("Level1");
+        Policeman& policeman = *game.Get<NpcLevelSpawner>().Policeman();
+        game.Step(60);
+        EXPECT_GT(Distance(policeman.GetTransform().GetPosition(), game.GetPosition()), 20);
+        const auto isMinded = [&](const Vector3& place)
+        {
+            game.GoTo(place);
+            const Vector3 lookout{1, 0, -12};
+            policeman.SetPositionAndRotation(lookout, Quaternion::LookRotation(place - lookout));
+            policeman.SetState<PolicemanIdleWaitingState>(EnemyState::Idle);
+            game.Step(30);
+            return IsChasing(policeman.CurrentState().StateType());
+        };
+        EXPECT_FALSE(isMinded({4.6f, 0, -15.2f})) << "the pavement is everybody's";
+        EXPECT_TRUE(isMinded({4.6f, 0, -13}));
+        game.LookAt(policeman.GetTransform().GetPosition() + Vector3::up);
+        game.TakePicture("PoliceVan");
+    }
 
     TEST(Street, TheSewerLeadsIntoTheYard)
     {
@@ -263,6 +285,8 @@ void StoryRoad::PlayFirstSteps(LevelJourney& game)
     game.Press("Background");
     game.GoTo({-3, 0, -21});
     game.Use(game.Find("mailbox"));
+    game.Use(game.Find("homeDoor"));
+    game.WaitFor("Dinner can wait. The tree can't");
     for (const BackpackItem* item : game.GetScene().FindAll<BackpackItem>())
         if (item->Uid == "TutorialApple")
             EXPECT_NEAR(item->GetTransform().GetPosition().y, 0.5f, 0.1f) << "on the bench, where one looks for it";

@@ -43,12 +43,18 @@ namespace
             : places[std::size_t(Random::Range(0, int(places.size())))];
     }
 
+    std::string LevelToStay() // STAY_LEVEL=Level1: one of the story's
+    {
+        const char* given = std::getenv("STAY_LEVEL");
+        return given == nullptr ? "TestScene" : given;
+    }
+
     // Somebody who presses whatever he sees.
     class Storm : public PlayerJourney
     {
     public:
         explicit Storm(std::uint64_t seed)
-            : PlayerJourney("TestScene", seed)
+            : PlayerJourney(LevelToStay(), seed)
         {
             Log::Written().Add(&_ears, [this](const Log::Message& message) { Hear(message); });
             Apples().OnApplesReduce.Add(&_ears, [this](int price) { _paid += price == 50 ? 1 : 0; });
@@ -78,7 +84,8 @@ namespace
                 {
                     TapToContinue();
                     return IsAway()
-                        || (IsInLevel() && !Get<IWindowHandler>().IsOpenOrOpening(WindowType::ScreenBlocker));
+                        || (IsInLevel()
+                            && (!Get<IWindowHandler>().IsOpenOrOpening(WindowType::ScreenBlocker) || IsStill()));
                 },
                 1800);
         }
@@ -104,7 +111,7 @@ namespace
                 [&]
                 {
                     bool isQuiet = !TapToContinue() && !Time().IsPause()
-                        && !(IsInLevel() && Get<PlayerStateHolder>().HasState(PlayerState::IsFrozen)); // he thaws
+                        && !(IsInLevel() && IsStill()); // he thaws, or begins again
                     for (ScenarioView* view : GetScene().FindAll<ScenarioView>())
                         if (Contains(view->Attributes(), WindowAttribute::Modal) && windows.IsOpen(view->Type()))
                         {
@@ -132,7 +139,12 @@ namespace
         }
 
     private:
-        bool IsInLevel() { return GetScene().GetName() == "TestScene" && GetScene().FindById("player") != nullptr; }
+        bool IsInLevel() { return GetScene().GetName() == LevelToStay() && GetScene().FindById("player") != nullptr; }
+        bool IsStill() // frozen, or just caught
+        {
+            const auto& states = Get<PlayerStateHolder>();
+            return states.HasState(PlayerState::IsFrozen) || states.HasState(PlayerState::IsCaught);
+        }
         TimeManager& Time() { return game.GetContainer().Resolve<TimeManager>(); }
         IApplesHolder& Apples() { return game.GetContainer().Resolve<IApplesHolder>(); }
         void Hear(const Log::Message& message)

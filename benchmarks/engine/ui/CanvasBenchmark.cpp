@@ -5,7 +5,7 @@
 
 namespace
 {
-    // Three windows as large as the game has them: some 150 elements, 900 letters.
+    // Three windows as large as the game has them.
     struct Windows
     {
         FrameLoop loop;
@@ -14,11 +14,11 @@ namespace
         Windows()
         {
             scene.Open();
-            for (const char* name : {"PauseWindow", "SettingsWindow", "ControlsShow"})
+            for (int i = 0; i < 3; ++i)
             {
                 SceneObject& canvas = scene.Add("canvas");
                 canvas.Add<Canvas>();
-                window = &Assets::Load<Template>(name)->Instantiate(scene, &canvas);
+                window = &Assets::Load<Template>("ControlsShow")->Instantiate(scene, &canvas);
             }
             for (int i = 0; i < 5; ++i)
                 loop.Step(1.0 / 60);

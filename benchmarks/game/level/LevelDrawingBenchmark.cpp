@@ -57,6 +57,7 @@ namespace
     BENCHMARK_CAPTURE(DrawLevel, City, "ZuzeRuze")->Unit(benchmark::kMillisecond);
     BENCHMARK_CAPTURE(DrawLevel, Laboratory, "RoviZav")->Unit(benchmark::kMillisecond);
     BENCHMARK_CAPTURE(DrawLevel, House, "Level1")->Unit(benchmark::kMillisecond);
+    BENCHMARK_CAPTURE(DrawLevel, BlockHouse, "Level1_Minecraft")->Unit(benchmark::kMillisecond);
     BENCHMARK_CAPTURE(DrawLevel, Basement, "Level2")->Unit(benchmark::kMillisecond);
     BENCHMARK_CAPTURE(DrawLevel, Spaceport, "Level3")->Unit(benchmark::kMillisecond);
 }

@@ -35,7 +35,7 @@ namespace
     {
         Ground ground;
         const std::vector<std::string> kinds{"SecurityCamera", "Turret", "ElectricFloor", "ToxicSmoke", "ShockPost",
-            "ButtonLift", "Chest", "LevelTeleport", "SpaceShooterArcade", "WindowPane", "SaveTerminal", "LoudBucket"};
+            "ButtonLift", "Chest", "LevelTeleport", "SpaceShooterArcade", "HouseWindow", "SaveTerminal", "LoudBucket"};
         for (int i = 0; i < state.range(0); ++i)
             ground.Place(kinds[std::size_t(i) % kinds.size()], {float(i % 20) * 5 - 50, 0, 40 + float(i / 20) * 5});
         for (int i = 0; i < 300; ++i)

@@ -1,10 +1,12 @@
 #include "benchmarks/game/GameRun.h"
 #include "engine/platform/ScriptedRun.h"
+#include "engine/render/Graphics.h"
 #include "engine/scene/Template.h"
 #include "game/ai/policeman/Policeman.h"
 #include "game/ai/ridazizu/ChaseStates.h"
 #include "game/ai/ridazizu/Ridazizu.h"
 #include "game/core/constants/Const.h"
+#include "game/core/flow/GameProgressCtrl.h"
 #include "game/core/flow/SceneController.h"
 #include "game/level/cinematics/BaseCinematic.h"
 #include "game/level/hazards/CheckingObstacleCatching.h"
@@ -13,6 +15,7 @@
 
 #include <benchmark/benchmark.h>
 
+#include <chrono>
 #include <ctime>
 
 namespace
@@ -78,6 +81,34 @@ namespace
     BENCHMARK_CAPTURE(LevelStart, House, "Level1")->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(3);
     BENCHMARK_CAPTURE(LevelStart, Basement, "Level2")->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(3);
     BENCHMARK_CAPTURE(LevelStart, Spaceport, "Level3")->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(3);
+
+    // The level begins again after a catch; what a player feels is the longest frame. Of interest on two cores:
+    // taskset -c 0,1 ./bench Restart
+    void RestartAfterCatch(benchmark::State& state, const char* scene)
+    {
+        GameRun run(scene, 60);
+        ScriptedRun player(run.game, "RestartAfterCatch");
+        Graphics::Get()->TakePicture(); // the first bakes the light
+        double longest = 0;
+        for (auto _ : state)
+        {
+            run.Get<GameProgressCtrl>().RestartCurrentLevel();
+            run.Step(); // the tap that let him in before is gone
+            while (!player.Sees("Tap to continue"))
+            {
+                const auto start = std::chrono::steady_clock::now();
+                run.Step();
+                Graphics::Get()->TakePicture();
+                const std::chrono::duration<double, std::milli> taken = std::chrono::steady_clock::now() - start;
+                longest = std::max(longest, taken.count());
+            }
+            player.Press("Tap to continue");
+        }
+        state.counters["longest"] = longest;
+    }
+    BENCHMARK_CAPTURE(RestartAfterCatch, House, "Level1")->Unit(benchmark::kMillisecond)->Iterations(3);
+    BENCHMARK_CAPTURE(RestartAfterCatch, Basement, "Level2")->Unit(benchmark::kMillisecond)->Iterations(3);
+    BENCHMARK_CAPTURE(RestartAfterCatch, City, "ZuzeRuze")->Unit(benchmark::kMillisecond)->Iterations(3);
 
     // A frame of the film that opens a level; the longest is one of those that swap the level for the film and back.
     void FilmFrame(benchmark::State& state, const char* scene, const char* film)

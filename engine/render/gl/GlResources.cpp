@@ -5,6 +5,22 @@
 #include <cstddef>
 #include <epoxy/gl.h>
 
+namespace
+{
+    // What was made for assets that are gone.
+    void FreeOrphans(auto& entries, const auto& free)
+    {
+        std::erase_if(entries,
+            [&](const auto& each)
+            {
+                if (each.second.life->object != nullptr)
+                    return false;
+                free(each.second);
+                return true;
+            });
+    }
+}
+
 GlTextures::GlTextures()
 {
     glGenTextures(1, &_white);
@@ -29,17 +45,7 @@ void GlTextures::Free(const Entry& entry)
     glDeleteRenderbuffers(1, &entry.depth);
 }
 
-void GlTextures::FreeUnused()
-{
-    std::erase_if(_entries,
-        [](const auto& each)
-        {
-            if (each.second.life->object != nullptr)
-                return false;
-            Free(each.second);
-            return true;
-        });
-}
+void GlTextures::FreeUnused() { FreeOrphans(_entries, Free); }
 
 GlTextures::Entry& GlTextures::Refresh(const Texture& texture)
 {
@@ -159,17 +165,7 @@ void GlMeshes::Free(const Entry& entry)
     glDeleteBuffers(1, &entry.indices);
 }
 
-void GlMeshes::FreeUnused()
-{
-    std::erase_if(_entries,
-        [](const auto& each)
-        {
-            if (each.second.life->object != nullptr)
-                return false;
-            Free(each.second);
-            return true;
-        });
-}
+void GlMeshes::FreeUnused() { FreeOrphans(_entries, Free); }
 
 void GlMeshes::Fill(Entry& entry, const Mesh& mesh)
 {

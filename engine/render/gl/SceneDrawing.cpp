@@ -252,19 +252,21 @@ void SceneDrawing::Refresh(const MeshRenderer& renderer) const
     shown.bounds = renderer.GetBounds();
 }
 
-// Things that move take the light of the place they come to.
-void SceneDrawing::Light(const MeshRenderer& renderer) const
+// Things that move take the light of the place they come to. What is within reach of the onlooker takes the light where
+// he is: his hands and what he holds may dip into a wall, and would each have a light of their own.
+void SceneDrawing::Light(const MeshRenderer& renderer, const Vector3& onlooker) const
 {
-    constexpr float step = 0.3f, adaption = 0.15f; // metres; part per picture
+    constexpr float step = 0.3f, reach = 0.9f, adaption = 0.15f; // metres; part per picture
     MeshRenderer::Shown& shown = renderer._shown;
     const Vector3 centre = shown.bounds.Center();
-    const float moved = Distance(centre, shown.litAt);
+    const Vector3 place = Distance(centre, onlooker) < reach ? onlooker : centre;
+    const float moved = Distance(place, shown.litAt);
     if (moved > step)
     {
-        shown.lightGoal = _static.LightAround(centre, renderer);
+        shown.lightGoal = _static.LightAround(place, renderer);
         if (moved > step * 10)
             shown.light = shown.lightGoal;
-        shown.litAt = centre;
+        shown.litAt = place;
     }
     shown.light = Lerp(shown.light, shown.lightGoal, adaption);
 }
@@ -326,6 +328,8 @@ void SceneDrawing::Collect(const Camera& camera, const View& view)
         const float distance = View::DistanceTo(bounds, view.eye);
         return distance > camera.GetCullDistance(layer) ? -1.0f : distance;
     };
+    const Camera* main = Camera::Main(); // also for what others, such as the map's, draw beside it
+    const Vector3 onlooker = main == nullptr ? view.eye : main->GetObject().GetPosition();
     for (MeshRenderer* renderer : MeshRenderer::All())
     {
         if (renderer->_mesh == nullptr || _static.Draws(*renderer))
@@ -336,7 +340,7 @@ void SceneDrawing::Collect(const Camera& camera, const View& view)
             continue;
         renderer->_isVisible = true;
         ++figures.objects;
-        Light(*renderer);
+        Light(*renderer, onlooker);
         const auto& materials = renderer->GetSharedMaterials();
         const bool isClear
             = !materials.empty() && materials[0] != nullptr && materials[0]->GetRenderQueue() >= firstClearQueue;

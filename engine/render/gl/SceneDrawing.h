@@ -67,7 +67,7 @@ private:
     void DrawWalls(const View& view);
     void DrawStatic(const Camera& camera, const View& view);
     void Refresh(const MeshRenderer& renderer) const;
-    void Light(const MeshRenderer& renderer) const;
+    void Light(const MeshRenderer& renderer, const Vector3& onlooker) const;
     const GlProgram& Use(const Shader& shader, Corners corners, const View& view);
     void SetValues(const GlProgram& program, const Material& material);
     static bool IsAlike(const Item& a, const Item& b);

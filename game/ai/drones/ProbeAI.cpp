@@ -176,7 +176,7 @@ void ProbeAI::SwitchToDefault()
     if (_redSignalClip != nullptr)
         _redSignalClip->Pause();
     navMeshAgent->speed = _settings.flySpeed;
-    _redSignalTurnOn = false;
+    EndAlarm();
     timeBeforeAlarm = _settings.timeBeforeAlarm;
     body->SetLocalRotation(Slerp(body->GetLocalRotation(), {}, levelling * FrameSeconds()));
 }
@@ -222,6 +222,13 @@ Routine ProbeAI::RedSignal()
         _playerController->SetNoise(NoiseSource::DetectPlayer);
         co_await Seconds(alarmInterval);
     }
+}
+
+// Where no hunter has come, nobody else tells that it is over.
+void ProbeAI::EndAlarm()
+{
+    if (std::exchange(_redSignalTurnOn, false))
+        Event1(GetTransform().GetPosition(), false);
 }
 
 void ProbeAI::HardModeDetection()
@@ -334,5 +341,5 @@ void ProbeAI::OnDisable()
     navMeshAgent->isStopped = false; // it may have hovered before the player
     if (_redSignalClip != nullptr)
         _redSignalClip->Pause();
-    _redSignalTurnOn = false;
+    EndAlarm();
 }

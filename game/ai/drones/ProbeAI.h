@@ -75,6 +75,7 @@ private:
     void FlyOn();
     void HardModeDetection();
     Routine RedSignal();
+    void EndAlarm();
     Routine DroneSounds();
     Routine Paralysis(float seconds);
     void EndParalysis();

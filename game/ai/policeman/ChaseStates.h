@@ -8,7 +8,8 @@ class GameProgressCtrl;
 class MultiTriggerZone;
 class Policeman;
 
-// Runs after the player until he is safe in the yard or in the van.
+// Shouts, then runs after the player until he is safe in the yard or in the van, or nowhere to be seen where he saw him
+// last.
 class PolicemanChasePlayerState
     : public Extends<ChasePlayerState<PolicemanChasePlayerState, Policeman, PlayerControllerNew>,
           PolicemanZone::IZoneEnterEvent>,
@@ -24,12 +25,12 @@ public:
     void OnEvent(EventTag<PolicemanZone::IZoneEnterEvent>, PolicemanZone::ZoneType zone) override;
 
 private:
-    bool IsPlayerLost() const;
+    bool IsPlayerSafe() const;
 
     Ref<MultiTriggerZone> _yard; // may be absent
 };
 
-// Catches the player and turns his view. Then the screen fades, and the level starts again.
+// Catches the player, turns his view and says why. Then the screen fades, and the level starts again.
 class PolicemanCatchPlayerState : public CatchPlayerState<PolicemanCatchPlayerState, Policeman>,
                                   public IPublisher<IEnemyCaughtEvent>
 {

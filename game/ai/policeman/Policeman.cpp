@@ -16,6 +16,11 @@
 
 REGISTER_COMPONENT(Policeman)
 
+namespace
+{
+    constexpr float chasingSight = 1.5f; // times as far: he knows whom he looks for
+}
+
 void Policeman::Inject(GlobalDataHolder& globalDataHolder, SceneController& sceneController)
 {
     _isHelmetActive = sceneController.RunningLevelName() == Scenes::RoviZav;
@@ -92,7 +97,7 @@ void Policeman::OnFixedStep()
     Sight();
     if (!CanSeePlayer())
         return;
-    if (PlayerStateHolder->HasState(PlayerState::IsDangerousZone))
+    if (IsPlayerTrespassing())
         Chase();
     if (CurrentState().StateType() == StateAiType::ChasePlayer && IsPlayerInReach())
         CatchPlayer();
@@ -106,7 +111,7 @@ void Policeman::Sight()
     const Vector3 from = GetTransform().GetPosition();
     const Vector3 way = Target()->GetTransform().GetPosition() - from;
     const Vector3 direction = way.Normalized();
-    const float range = DistanceToDetect();
+    const float range = DistanceToDetect() * (kind == StateAiType::ChasePlayer ? chasingSight : 1);
     isTargetInSight = false;
     if (way.Length() >= SightRange(range) || Angle(direction, GetTransform().GetForward()) >= viewAngle)
         return;
@@ -120,6 +125,15 @@ bool Policeman::CanSeePlayer() const
     if (Target() == nullptr || (_onYardDetection && _onYardDetection->Contains(Target()->GetObject())))
         return false;
     return isTargetInSight && !isIgnoringPlayer;
+}
+
+bool Policeman::IsPlayerTrespassing() const
+{
+    if (PlayerStateHolder->HasState(PlayerState::IsDangerousZone))
+        return true;
+    return _isPlayerInVanDangerZone
+        && Distance(GetTransform().GetPosition(), PlayerController->GetTransform().GetPosition())
+        <= DifficultyDataHolder->GetCurrentDifficultySettings().policeVanSettings.vanAlertDistance;
 }
 
 float Policeman::DistanceToDetect() const
@@ -145,11 +159,16 @@ void Policeman::CatchPlayer()
         SetState<PolicemanCatchPlayerState>(EnemyState::Catch);
 }
 
-void Policeman::InvokeAlertEvent(bool isAggressive) { Event2(GetTransform().GetPosition(), isAggressive); }
+void Policeman::InvokeAlertEvent(bool isAggressive)
+{
+    _isAlerting = true; // the news of his own calm would set him off again
+    Event2(GetTransform().GetPosition(), isAggressive);
+    _isAlerting = false;
+}
 
 void Policeman::OnEvent(EventTag<IPolicemanAlertEvent>, const Vector3& position, bool isAggressive)
 {
-    if (!_isLettingGo && GetObject().IsActive()
+    if (!_isAlerting && GetObject().IsActive()
         && (isAggressive || Distance(GetTransform().GetPosition(), position) <= DistanceToDetect()))
         Chase();
 }
@@ -157,19 +176,13 @@ void Policeman::OnEvent(EventTag<IPolicemanAlertEvent>, const Vector3& position,
 void Policeman::OnEvent(EventTag<PolicemanZone::IZoneEnterEvent>, PolicemanZone::ZoneType zone)
 {
     if (zone == PolicemanZone::ZoneType::Dangerous)
-    {
-        const float alertDistance
-            = DifficultyDataHolder->GetCurrentDifficultySettings().policeVanSettings.vanAlertDistance;
-        // Who is in the van already, as after a film, is safe from him.
-        if (IsRunning() && !isIgnoringPlayer && PlayerController
-            && Distance(GetTransform().GetPosition(), PlayerController->GetTransform().GetPosition()) <= alertDistance)
-            Chase();
         _isPlayerInVanDangerZone = true;
-    }
     else if (zone == PolicemanZone::ZoneType::Safe && !PlayerStateHolder->HasState(PlayerState::IsCaught))
     {
         isIgnoringPlayer = true;
-        if (IsRunning())
+        const StateAiType kind = CurrentState().StateType();
+        const bool isAfterHim = kind == StateAiType::ChasePlayer || kind == StateAiType::PolicemanVanAmbush; // he waits
+        if (IsRunning() && !isAfterHim)
             SetState<PolicemanIdleWaitingState>(EnemyState::Idle);
     }
 }
@@ -185,11 +198,8 @@ void Policeman::OnEvent(EventTag<PolicemanZone::IZoneExitEvent>, PolicemanZone::
 void Policeman::OnTriggerEnter(Collider& other)
 {
     const StateAiType kind = CurrentState().StateType();
-    if (other.GetObject().tag != "StopChasing" || kind == StateAiType::Grabbed || kind == StateAiType::Thrown)
-        return;
-    _isLettingGo = true; // the news of his own calm would set him off again
-    SetState<PolicemanIdleWaitingState>(EnemyState::Idle);
-    _isLettingGo = false;
+    if (other.GetObject().tag == "StopChasing" && kind != StateAiType::Grabbed && kind != StateAiType::Thrown)
+        SetState<PolicemanIdleWaitingState>(EnemyState::Idle);
 }
 
 void Policeman::DetectLoadingWindow(WindowType window)

@@ -1,5 +1,6 @@
 #include "game/core/constants/Levels.h"
 
+#include "engine/audio/SoundCheck.h"
 #include "engine/scene/ContentCheck.h"
 
 BOOST_DESCRIBE_ENUM(SceneEntry::Kind, Level, Menu, Loading)
@@ -43,6 +44,18 @@ namespace
         }
     }
     const bool isChecked = ContentCheck::Add("levels.json", &Check);
+    const bool isTold = (SoundCheck::banksOfScene = &Const::LevelAudioBanks) != nullptr;
+
+    // Read once; tests have content of their own.
+    template <class Make>
+    const auto& Remember(Make make)
+    {
+        static std::filesystem::path readFrom;
+        static decltype(make()) value;
+        if (std::exchange(readFrom, Assets::GetRoot()) != Assets::GetRoot())
+            value = make();
+        return value;
+    }
 
     std::vector<std::string> List(bool (*isWanted)(const SceneEntry&))
     {
@@ -56,15 +69,15 @@ namespace
 
 const std::vector<SceneEntry>& SceneEntry::All()
 {
-    static const std::vector<SceneEntry> scenes = []
-    {
-        LevelTable table;
-        Assets::ReadRecord("levels.json", table);
-        for (SceneEntry& scene : table.scenes)
-            scene.audioBanks = Resolve(table, scene.audioBanks);
-        return table.scenes;
-    }();
-    return scenes;
+    return Remember(
+        []
+        {
+            LevelTable table;
+            Assets::ReadRecord("levels.json", table);
+            for (SceneEntry& scene : table.scenes)
+                scene.audioBanks = Resolve(table, scene.audioBanks);
+            return table.scenes;
+        });
 }
 
 const std::vector<std::string>& Const::LevelAudioBanks(const std::string& scene)
@@ -78,32 +91,32 @@ const std::vector<std::string>& Const::LevelAudioBanks(const std::string& scene)
 
 const std::vector<std::string>& Const::AvailableScenes()
 {
-    static const auto names = List([](const SceneEntry&) { return true; });
-    return names;
+    return Remember([] { return List([](const SceneEntry&) { return true; }); });
 }
 
 const std::vector<std::string>& Const::AvailableLevels()
 {
-    static const auto names
-        = List([](const SceneEntry& scene) { return scene.kind == SceneEntry::Kind::Level && scene.becomesActive; });
-    return names;
+    return Remember(
+        [] {
+            return List(
+                [](const SceneEntry& scene) { return scene.kind == SceneEntry::Kind::Level && scene.becomesActive; });
+        });
 }
 
 const std::vector<std::string>& Scenes::AllGameScenes()
 {
-    static const auto names = List([](const SceneEntry& scene) { return scene.kind == SceneEntry::Kind::Level; });
-    return names;
+    return Remember([] { return List([](const SceneEntry& scene) { return scene.kind == SceneEntry::Kind::Level; }); });
 }
 
 const std::map<std::string, int>& Scenes::LevelIndices()
 {
-    static const auto indices = []
-    {
-        std::map<std::string, int> found;
-        for (const SceneEntry& scene : SceneEntry::All())
-            if (scene.mapIndex > 0)
-                found[scene.name] = scene.mapIndex;
-        return found;
-    }();
-    return indices;
+    return Remember(
+        []
+        {
+            std::map<std::string, int> found;
+            for (const SceneEntry& scene : SceneEntry::All())
+                if (scene.mapIndex > 0)
+                    found[scene.name] = scene.mapIndex;
+            return found;
+        });
 }

@@ -47,4 +47,11 @@ void CheatLogsTabView::ClearLogs()
     UpdateLogsText();
 }
 
-void CheatLogsTabView::Copy() { Clipboard::SetText(_logs->GetPlainText()); }
+void CheatLogsTabView::Copy()
+{
+    const std::string invisible = DebugLogReceiverHolder::NoTag;
+    std::string text = _logs->GetPlainText();
+    for (auto place = text.find(invisible); place != text.npos; place = text.find(invisible, place))
+        text.erase(place, invisible.size());
+    Clipboard::SetText(text);
+}

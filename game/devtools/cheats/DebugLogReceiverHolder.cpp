@@ -32,6 +32,15 @@ namespace
                 return nullptr;
         }
     }
+
+    // What looks like a tag is shown as it stands: nothing is seen of what parts it from its "<".
+    std::string Show(const std::string& text)
+    {
+        std::string shown;
+        for (const char letter : text)
+            shown.append(1, letter).append(letter == '<' ? DebugLogReceiverHolder::NoTag : "");
+        return shown;
+    }
 }
 
 DebugLogReceiverHolder::DebugLogReceiverHolder() { Log::Written().Add(this, &DebugLogReceiverHolder::Receive); }
@@ -49,6 +58,6 @@ void DebugLogReceiverHolder::LogMessageReceived(const std::string& message, cons
         _logs.clear();
     const char* color = ColorOf(type);
     const auto paint = [color](const std::string& text)
-    { return color == nullptr ? text : std::string("<color=") + color + ">" + text + "</color>"; };
+    { return color == nullptr ? Show(text) : std::string("<color=") + color + ">" + Show(text) + "</color>"; };
     _logs.push_back({type, paint(message), paint(stackTrace)});
 }

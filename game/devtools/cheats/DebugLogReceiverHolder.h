@@ -29,6 +29,7 @@ class DebugLogReceiverHolder : public Implements<IDisposable>
 {
 public:
     static constexpr std::size_t MaxLogs = 2048;
+    static constexpr const char* NoTag = "\u200B"; // without width; behind a "<" that begins no tag
 
     DebugLogReceiverHolder();
     void Dispose() override;

@@ -71,8 +71,7 @@ void LiftingDoor::PlayMotion(bool isOpening)
     ClipHolderPointer& other = isOpening ? _closeClip : _openClip;
     if (other != nullptr && other->IsPlaying())
         other->Stop();
-    (isOpening ? _openClip : _closeClip)
-        = Play(isOpening ? "event:/RoviZav/RoviZavDoorOpen" : "event:/RoviZav/RoviZavDoorClose");
+    (isOpening ? _openClip : _closeClip) = Play(isOpening ? openSound : closeSound);
 }
 
 void RoviZavAutomaticVerticalDoor::Open()

@@ -8,6 +8,7 @@
 class LiftingDoor : public DoorAutomatic
 {
 public:
+    void CheckAuthored(const JsonIn& in) const override;
     void SetLock(LockBase* lock) override;
     void SetUnlocked() override;
     void UpdateHud() override { ShowLockedOnHud(); }
@@ -23,6 +24,8 @@ protected:
     void PlayMotion(bool isOpening); // ends the other way's sound
 
 private:
+    static constexpr const char *openSound = "event:/RoviZav/RoviZavDoorOpen",
+                                *closeSound = "event:/RoviZav/RoviZavDoorClose";
     void StopListening();
     void OpenWithLock();
 

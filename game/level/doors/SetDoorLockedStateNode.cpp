@@ -6,7 +6,7 @@ namespace
     // The quests' own lock of a door.
     struct SetDoorLockedStateNode : GraphNode
     {
-        RequiredIn<Ref<SceneObject>> Target{this, "Target"};
+        ObjectWith<DoorBase> Target{this, "Target"};
         ValueIn<bool> IsLocked{this, "Is Locked"}, UseNavMesh{this, "Use IsLocked to NavMesh"},
             HideMessage{this, "Hide Locked Message"}, SetIcon{this, "Set Custom HUD Icon"};
         ValueIn<SpecialButtonStates> Icon{this, "Custom HUD Icon", SpecialButtonStates::Interact};

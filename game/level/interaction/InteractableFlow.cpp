@@ -66,6 +66,14 @@ std::vector<std::string> InteractableFlow::GetStateNames() const
     return names;
 }
 
+void InteractableFlow::CheckState(const JsonIn& in, const std::string& state) const
+{
+    const std::vector<std::string> known = GetStateNames();
+    if (!known.empty() && std::find(known.begin(), known.end(), state) == known.end())
+        in.Report("wants the state \"" + state + "\", which " + GetObject().name + " doesn't have"
+            + Records::Suggest(state, known));
+}
+
 Vector3 InteractableFlow::GetInteractionAxis() const
 {
     const Transform& transform = GetTransform();

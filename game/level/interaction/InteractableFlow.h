@@ -48,6 +48,7 @@ public:
     void SetState(const std::string& state); // told, also when it stays the same
     SpecialButtonStates GetSpecialButtonStateByStateName(const std::string& stateName) const;
     std::vector<std::string> GetStateNames() const;
+    void CheckState(const JsonIn& in, const std::string& state) const; // reports one that it doesn't have
     Vector3 GetInteractionAxis() const;
     void Initialize(); // once it has started: tells OnInitialized again
     bool StartCalled() const { return _startCalled; }

@@ -98,8 +98,14 @@ namespace
     {
         FlowIn In{this, "In", &InteractableFlowSetStateNode::Run};
         FlowOut Out{this, "Out"};
-        ValueIn<std::string> State{this, "State"};
+        RequiredIn<std::string> State{this, "State"};
         ValueIn<Ref<InteractableFlow>> Target{this, "Target"};
+        void Check(const JsonIn& place) const override
+        {
+            const Ref<InteractableFlow> thing = Target.FindAuthored().value_or(nullptr);
+            if (const std::optional<std::string> state = State.FindAuthored(); thing && state)
+                thing->CheckState(place, *state);
+        }
         void Run(Flow flow)
         {
             NeedFlow(*this, Target).SetState(State.Get());

@@ -29,8 +29,6 @@ public:
     void EnterCode() override;
     void DisplayText(const std::string& code) override;
     void FillCodeTextHint(const std::vector<int>& code);
-    const std::string& AuthoredCode() const { return _code; }
-    bool HasHint() const { return bool(_codeHintText); }
 
     Signal<> OnCorrectCode; // the opening has begun
 

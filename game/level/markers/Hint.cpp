@@ -56,7 +56,7 @@ void Hint::OnFrame()
     const Transform& player = _player->GetTransform();
     sign.SetRotation(RotateTowards(
         sign.GetRotation(), player.GetRotation(), float(_rotateSpeed * FrameLoop::Current().GetClock().step)));
-    constexpr float near = 7, largest = 6;
+    constexpr float usual = 7, smallest = 0.3f, largest = 6;
     sign.SetLocalScale(
-        Vector3::one * std::clamp(Distance(sign.GetPosition(), player.GetPosition()) / near, 1.f, largest));
+        Vector3::one * std::clamp(Distance(sign.GetPosition(), player.GetPosition()) / usual, smallest, largest));
 }

@@ -6,7 +6,8 @@
 class Image;
 class Text;
 
-// One sign. It stands still and turns to the player's eyes; from afar it is larger, so that he finds it.
+// One sign. It stands still and turns to the player's eyes; from afar it is larger, so that he finds it, and near by
+// smaller, so that it covers nothing.
 class Hint : public View
 {
 public:

@@ -23,7 +23,7 @@ void TriggerLevelTeleportView::OnEnable() { StartRoutine(Hum()); }
 Routine TriggerLevelTeleportView::Hum()
 {
     co_await Until([this] { return _processController->IsProcessed(); }); // its sounds are loaded by then
-    _audioSystem->PlaySound3DAtTransform("event:/RoviZav/Hologram", GetTransform());
+    _audioSystem->PlaySound3DAtTransform(hum, GetTransform());
 }
 
 void TriggerLevelTeleportView::OnEntered(Collider& collider)

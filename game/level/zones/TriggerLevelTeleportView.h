@@ -16,10 +16,12 @@ struct IWindowHandler;
 class TriggerLevelTeleportView : public Component
 {
 public:
+    void CheckAuthored(const JsonIn& in) const override;
     void OnWake() override;
     void OnEnable() override;
 
 private:
+    static constexpr const char* hum = "event:/RoviZav/Hologram";
     Routine Hum();
     void OnEntered(Collider& collider);
 

@@ -7,7 +7,6 @@
 #include "game/levels/analytics/QuestHandlers.h"
 #include "game/levels/analytics/VisitHandlers.h"
 #include "game/minigames/crane/MinigameCraneRules.h"
-#include "game/ui/framework/WindowType.h"
 
 ProjectAnalyticEventSource::ProjectAnalyticEventSource(Container& container)
     : AnalyticEventSource(container)

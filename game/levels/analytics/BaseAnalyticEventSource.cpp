@@ -2,7 +2,7 @@
 #include "game/levels/analytics/AnalyticEventSources.h"
 #include "game/levels/analytics/DesignHandlers.h"
 #include "game/levels/analytics/ResourceHandlers.h"
-#include "game/ui/framework/WindowType.h"
+#include "game/ui/framework/WindowTypeName.h"
 
 BaseAnalyticEventSource::BaseAnalyticEventSource(Container& container)
     : AnalyticEventSource(container)

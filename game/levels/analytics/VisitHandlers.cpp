@@ -4,7 +4,6 @@
 #include "game/level/MinigamesMediator.h"
 #include "game/services/analytics/AnalyticHelpers.h"
 #include "game/services/analytics/SendAnalytics.h"
-#include "game/ui/framework/WindowType.h"
 
 SceneLoadedAnalyticHandler::SceneLoadedAnalyticHandler(SceneController& sceneController)
 {

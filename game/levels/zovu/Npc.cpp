@@ -61,15 +61,33 @@ struct NpcMood : INpcState
     std::shared_ptr<IClipHolder> voice;
 };
 
+// He turns to whom he greets, and back to what he was about.
 struct NpcHappyState : NpcMood
 {
     using NpcMood::NpcMood;
+    void Enter() override
+    {
+        NpcMood::Enter();
+        before = npc.GetTransform().GetRotation();
+    }
+    void Update() override
+    {
+        constexpr float turnsBack = 0.7f, speed = 360; // seconds before the end; degrees a second
+        Transform& transform = npc.GetTransform();
+        Vector3 way = npc._playerController->GetTransform().GetPosition() - transform.GetPosition();
+        way.y = 0;
+        const Quaternion goal = left > turnsBack && way.Length() > 0.1f ? Quaternion::LookRotation(way) : before;
+        const float step = speed * float(FrameLoop::Current().GetClock().step);
+        transform.SetRotation(RotateTowards(transform.GetRotation(), goal, step));
+        NpcMood::Update();
+    }
     void Exit() override
     {
         if (voice != nullptr)
             voice->Stop();
         voice = nullptr;
     }
+    Quaternion before;
 };
 
 struct NpcFrozenState : NpcMood

@@ -81,6 +81,7 @@ private:
     friend struct NpcMood;
     friend struct NpcIdleState;
     friend struct NpcFrozenState;
+    friend struct NpcHappyState;
     friend struct NpcThrownState;
     bool Is(const std::unique_ptr<INpcState>& state) const
     {

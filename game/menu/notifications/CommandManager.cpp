@@ -1,7 +1,6 @@
 #include "game/menu/notifications/CommandManager.h"
 
 #include "game/ui/framework/IWindowHandler.h"
-#include "game/ui/framework/WindowType.h"
 
 CommandManager::CommandManager(std::vector<ICommand*> commands)
 {

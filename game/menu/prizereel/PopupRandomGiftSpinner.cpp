@@ -16,7 +16,6 @@
 #include "game/ui/framework/ViewPool.h"
 #include "game/ui/framework/WindowBuilder.h"
 #include "game/ui/framework/WindowEvents.h"
-#include "game/ui/framework/WindowType.h"
 #include "game/ui/shell/feedback/UiTimerController.h"
 #include "game/ui/shell/widgets/PulsatingButton.h"
 

@@ -3,7 +3,6 @@
 #include "game/core/text/LocalizationTerms.h"
 #include "game/data/records/SettingsHolder.h"
 #include "game/minigames/bugs/MinigameBugs.h"
-#include "game/ui/framework/WindowType.h"
 
 #include <fmt/format.h>
 

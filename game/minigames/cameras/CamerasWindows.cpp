@@ -7,7 +7,6 @@
 #include "game/data/records/SettingsHolder.h"
 #include "game/minigames/cameras/CamerasMiniGameFacade.h"
 #include "game/skins/SkinboxOpenController.h"
-#include "game/ui/framework/WindowType.h"
 
 #include <fmt/format.h>
 

@@ -15,19 +15,13 @@ MiniDendroidFacade::MiniDendroidFacade(GunGameServices& services, MiniDendroidDa
 GunRules MiniDendroidFacade::MakeRules()
 {
     const MiniDendroidConfig config = Services.ConfigHolder.MiniGamesConfig().miniDendroid;
-    GunRules rules;
+    GunRules rules(config);
     rules.hud = WindowType::HudMiniDendroid;
     rules.theme = "event:/MiniGames/Dendroids/MinigameDendroidsTheme";
     rules.bullet = "CrabBullet";
     rules.shotSound = "event:/MiniGames/Dendroids/CrabGunShot";
     rules.firesFromMuzzle = true;
     rules.limits = {{-90, 70}, {-35, 45}};
-    rules.rotationSpeed = config.rotationSpeed;
-    rules.rotationSpeedTouch = config.rotationSpeedTouch;
-    rules.volleyCount = config.volleyCount;
-    rules.volleyInterval = config.volleyInterval;
-    rules.shootInterval = config.shootInterval;
-    rules.playerHealth = config.playerHealth;
     rules.flyDuration = _data.flyDuration;
     rules.flyEase = _data.tweenAnimationCurve;
     rules.maxRotationSpeed = _data.maxRotationSpeed;

@@ -1,7 +1,5 @@
 #include "game/minigames/finditem/HudMinigameFindItem.h"
 
-#include "game/ui/framework/WindowType.h"
-
 REGISTER_COMPONENT(HudMinigameFindItemView)
 
 void NoiseIndicator::SetNoiseLevel(int level) const

@@ -36,6 +36,17 @@ public:
 // How a game's gun works, and what its enemies do to it.
 struct GunRules
 {
+    GunRules() = default;
+    explicit GunRules(const auto& config) // of a game whose config has the gun's numbers
+        : rotationSpeed(config.rotationSpeed)
+        , rotationSpeedTouch(config.rotationSpeedTouch)
+        , volleyCount(config.volleyCount)
+        , volleyInterval(config.volleyInterval)
+        , shootInterval(config.shootInterval)
+        , playerHealth(config.playerHealth)
+    {
+    }
+
     WindowType hud{};
     std::string theme, bullet, trail, shotSound;
     bool firesFromMuzzle = false; // or from the eye, along its line of sight

@@ -2,7 +2,6 @@
 
 #include "engine/ui/Text.h"
 #include "game/data/difficulty/DifficultyDataHolder.h"
-#include "game/ui/framework/WindowType.h"
 
 #include <fmt/format.h>
 

@@ -1,7 +1,6 @@
 #include "game/minigames/pipes/MinigameWiresWindows.h"
 
 #include "game/data/difficulty/DifficultyDataHolder.h"
-#include "game/ui/framework/WindowType.h"
 
 #include <fmt/format.h>
 

@@ -14,19 +14,13 @@ MinigameRobocatFacade::MinigameRobocatFacade(GunGameServices& services, Minigame
 GunRules MinigameRobocatFacade::MakeRules()
 {
     const MinigameRobocatConfig config = Services.ConfigHolder.MiniGamesConfig().robocat;
-    GunRules rules;
+    GunRules rules(config);
     rules.hud = WindowType::HudRobocatMinigame;
     rules.theme = "event:/MiniGames/Dendroids/MinigameDendroidsTheme";
     rules.bullet = "MinigameRobocatBullet";
     rules.trail = "MinigameRobocatBulletTrail";
     rules.shotSound = "event:/MiniGames/Robocat/RoboCatLaserShot";
     rules.limits = {_data.cameraLimitsHorizontal, _data.cameraLimitsVertical};
-    rules.rotationSpeed = config.rotationSpeed;
-    rules.rotationSpeedTouch = config.rotationSpeedTouch;
-    rules.volleyCount = config.volleyCount;
-    rules.volleyInterval = config.volleyInterval;
-    rules.shootInterval = config.shootInterval;
-    rules.playerHealth = config.playerHealth;
     rules.flyDuration = _data.projectileFlyDuration;
     rules.flyEase = _data.projectileTweenAnimationCurve;
     return rules;

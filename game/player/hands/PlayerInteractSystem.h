@@ -51,7 +51,6 @@ public:
     ::InputSystem& InputSystem() const { return _inputSystem; }
     ItemsReferencesMediator& ReferencesMediator() const { return _itemsReferencesMediator; }
     PlayerControllerNew* PlayerController() const { return _playerController.Get(); }
-    PlayerInteractCollider& InteractCollider() const { return _playerInteractCollider; }
     bool InventoryItemInHands() const; // what is held belongs to the inventory
 
     static IInteractable* FindUsable(const SceneObject* target); // null: nothing there, or switched off

@@ -3,8 +3,8 @@
 #include "game/data/configuration/ConfigHolder.h"
 #include "game/level/MinigamesMediator.h"
 #include "game/quests/engine/ConditionNode.h"
+#include "game/quests/nodes/PropertyNodes.h"
 #include "game/ui/framework/IWindowHandler.h"
-#include "game/ui/framework/WindowType.h"
 
 HasPropertyCondition::HasPropertyCondition(std::string propertyName, QuestPropertyDataHolder& questPropertyDataHolder)
     : WatchingCondition(
@@ -126,8 +126,8 @@ namespace
 
     REGISTER_NODE_AS(HasMinigameCompleteConditionNode,
         ConditionNode<HasMinigameCompleteCondition, Parameter<WindowType, "windowType">>)
-    REGISTER_NODE_AS(
-        HasPropertyConditionNode, ConditionNode<HasPropertyCondition, Parameter<std::string, "propertyName">>)
+    REGISTER_NODE_AS(HasPropertyConditionNode,
+        ConditionNode<HasPropertyCondition, Parameter<std::string, "propertyName", PropertyIn>>)
     REGISTER_NODE_AS(
         InputAxisChangedConditionNode, ConditionNode<InputAxisChangedCondition, Parameter<InputManagerAxis, "axis">>)
     REGISTER_NODE_AS(IsMinigameEnableConditionNode,

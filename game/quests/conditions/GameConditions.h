@@ -6,8 +6,7 @@
 #include "game/player/PlayerStateHolder.h"
 #include "game/quests/conditions/WatchingCondition.h"
 #include "game/quests/engine/QuestPropertyDataHolder.h"
-
-enum class WindowType : int;
+#include "game/ui/framework/WindowTypeName.h"
 
 class MinigamesMediator;
 struct IWindowHandler;

@@ -12,10 +12,11 @@ std::unique_ptr<TCondition> MakeCondition(Container& container, T... values)
     return std::unique_ptr<TCondition>(New<TCondition>(construction));
 }
 
-template <class T, FixedText Name>
+template <class T, FixedText Name, class Input = ValueIn<T>>
 struct Parameter
 {
     using Type = T;
+    using Port = Input;
     static constexpr FixedText name = Name;
 };
 
@@ -36,8 +37,10 @@ public:
         return *_condition;
     }
 
+protected:
+    Callable::Inputs<typename Parameters::Port...> _inputs{this, Parameters::name.text...};
+
 private:
-    Callable::Inputs<typename Parameters::Type...> _inputs{this, Parameters::name.text...};
     ValueOut<Ref<TCondition>> _output{this, "Condition", [this] { return Ref<TCondition>(GetCondition()); }};
     Container* _container = nullptr;
     std::unique_ptr<TCondition> _condition;
@@ -77,7 +80,7 @@ private:
     std::string uid; // the key of the saved progress within its quest: its own, or the node's name
     BOOST_DESCRIBE_CLASS(ConditionProgressNode, (), (), (), (attribute, defaultProgress, uid))
 
-    Callable::Inputs<T...> _inputs;
+    Callable::Inputs<ValueIn<T>...> _inputs;
     ValueOut<Ref<TCondition>> _output{this, "Condition", [this] { return Ref<TCondition>(GetCondition()); }};
     Container* _container = nullptr;
     std::unique_ptr<TCondition> _condition;

@@ -2,9 +2,12 @@
 
 #include "engine/scene/ContentCheck.h"
 #include "engine/scene/RegisterComponent.h"
+#include "engine/texts/TermCheck.h"
+#include "game/core/constants/Levels.h"
 #include "game/quests/engine/ConditionHubNode.h"
 #include "game/quests/engine/FlowControlNodes.h"
 #include "game/quests/engine/QuestViewDataBase.h"
+#include "game/quests/nodes/HintNodes.h"
 
 REGISTER_COMPONENT(ChainFlowScriptController)
 REGISTER_NODE(QuestMacroNodeWrapper)
@@ -101,9 +104,22 @@ void QuestMacroNodeWrapper::Check(const JsonIn& place) const
 {
     if (!QuestViewDataBase::Instance().Contains(id))
         place.Report("has no view data for quest " + std::to_string(id));
+    else
+        CheckTasks(place);
     CheckReached(place);
     CheckQuestFlows(place);
     CheckNeighbours(place);
+}
+
+void QuestMacroNodeWrapper::CheckTasks(const JsonIn& place) const
+{
+    const QuestInfo quest = QuestViewDataBase::Instance().Get(id);
+    if (GetInner() == nullptr)
+        return;
+    for (const SetTaskViewStatusNode* node : GetInner()->FindAll<SetTaskViewStatusNode>())
+        if (const auto task = node->Id.FindAuthored(); task && quest.FindTask(*task) == nullptr)
+            place.Report("sets the task " + Records::EnumToText(*task) + " at \"" + node->GetName()
+                + "\", which the view data of quest " + std::to_string(id) + " lacks");
 }
 
 void QuestMacroNodeWrapper::CheckReached(const JsonIn& place) const
@@ -180,24 +196,39 @@ void QuestMacroNodeWrapper::CheckNeighbours(const JsonIn& place) const
 static std::set<int> FindStartedQuests()
 {
     std::set<int> quests;
-    for (const std::string& name : Assets::List<GraphAsset>())
-    {
-        const auto graph = Assets::Load<GraphAsset>(name);
-        JsonReading reading;
-        if (graph == nullptr || graph->document.IsEmpty())
-            continue;
-        if (const auto nodes = graph->document.Root(reading).Member("nodes"); nodes && nodes->IsObject())
-            nodes->EachMember(
-                [&](const std::string&, const JsonIn& node)
-                {
-                    std::int64_t id = 0;
-                    if (const auto quest = node.IsObject() ? node.Member("QuestMacroNodeWrapper") : std::nullopt)
-                        if (const auto given = quest->IsObject() ? quest->Member("id") : std::nullopt;
-                            given && given->Get(id))
-                            quests.insert(int(id));
-                });
-    }
+    GraphAsset::VisitAll("QuestMacroNodeWrapper",
+        [&](const JsonIn& quest)
+        {
+            std::int64_t id = 0;
+            if (const auto given = quest.Member("id"); given && given->Get(id))
+                quests.insert(int(id));
+        });
     return quests;
+}
+
+static std::set<std::string> FindSetTasks()
+{
+    std::set<std::string> tasks;
+    GraphAsset::VisitAll("SetTaskViewStatusNode",
+        [&](const JsonIn& node)
+        {
+            if (std::string task; node.Member("Id") && node.Member("Id")->Get(task))
+                tasks.insert(task);
+        });
+    return tasks;
+}
+
+static void CheckTexts(const JsonIn& in) // of a quest, a task or a hint, and all in it
+{
+    for (const char* name : {"titleKey", "descriptionKey", "placeKey", "body"})
+        if (std::string term; in.Member(name) && in.Member(name)->Get(term) && !term.empty())
+            Localisation::CheckTerm(*in.Member(name), term);
+    if (const auto hint = in.Member("defaultHint"))
+        CheckTexts(*hint);
+    for (const char* name : {"taskViewInfo", "hints"})
+        if (const auto list = in.Member(name))
+            for (std::size_t i = 0; i < list->Count(); ++i)
+                CheckTexts(list->At(i));
 }
 
 static const bool isViewDataChecked = ContentCheck::Add("resources/Zanthor2QuestViewDataBase.json",
@@ -206,7 +237,21 @@ static const bool isViewDataChecked = ContentCheck::Add("resources/Zanthor2Quest
         QuestViewDataBase quests;
         Records::Read(in, quests);
         const std::set<int> started = FindStartedQuests();
+        const std::set<std::string> tasks = FindSetTasks();
+        const auto& scenes = Const::AvailableScenes();
         for (std::size_t i = 0; i < quests.questViewInfo.size(); ++i)
+        {
+            const JsonIn quest = in.Member("questViewInfo")->At(i);
             if (!started.contains(quests.questViewInfo[i].id))
-                in.Member("questViewInfo")->At(i).Report("is started by no chain");
+                quest.Report("is started by no chain");
+            for (const std::string& scene : quests.questViewInfo[i].playedIn)
+                if (std::find(scenes.begin(), scenes.end(), scene) == scenes.end())
+                    quest.Report("is played in \"" + scene + "\", which levels.json doesn't name"
+                        + Records::Suggest(scene, scenes));
+            CheckTexts(quest);
+            const std::vector<TaskViewInfo>& shown = quests.questViewInfo[i].taskViewInfo;
+            for (std::size_t j = 0; j < shown.size(); ++j)
+                if (!tasks.contains(Records::EnumToText(shown[j].id)))
+                    quest.Member("taskViewInfo")->At(j).Report("is a task that no quest sets");
+        }
     });

@@ -35,6 +35,7 @@ protected:
 
 private:
     bool CanDie() const;
+    void CheckTasks(const JsonIn& place) const;
     void CheckReached(const JsonIn& place) const;
     void CheckQuestFlows(const JsonIn& place) const;
     void CheckNeighbours(const JsonIn& place) const;

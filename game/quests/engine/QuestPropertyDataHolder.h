@@ -17,6 +17,12 @@ struct QuestPropertyData
 };
 BOOST_DESCRIBE_STRUCT(QuestPropertyData, (), (properties))
 
+// Those that the game sets by itself; graphs set the others.
+namespace QuestProperties
+{
+    inline const std::string ShipLanded = "ShipLanded";
+}
+
 class QuestPropertyDataHolder : public Extends<DataHolder<QuestPropertyData>>
 {
 public:

@@ -1,7 +1,6 @@
 #include "game/quests/journal/DetectiveTutorialWindow.h"
 
 #include "game/ui/framework/OpenWindowValidators.h"
-#include "game/ui/framework/WindowType.h"
 
 REGISTER_COMPONENT(DetectiveTutorialWindowView)
 

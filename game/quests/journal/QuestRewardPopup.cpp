@@ -5,7 +5,6 @@
 #include "game/inventory/ItemType.h"
 #include "game/skins/SkinsController.h"
 #include "game/ui/framework/ViewPool.h"
-#include "game/ui/framework/WindowType.h"
 
 REGISTER_COMPONENT(QuestRewardPopupItemView)
 REGISTER_COMPONENT(QuestRewardPopupView)

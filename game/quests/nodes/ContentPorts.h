@@ -3,6 +3,7 @@
 #include "engine/audio/AudioEvent.h"
 #include "engine/graph/GraphNode.h"
 #include "engine/texts/Localisation.h"
+#include "engine/texts/TermCheck.h"
 
 // Value inputs whose authored text names a part of the content: the checker looks whether it is there.
 
@@ -12,8 +13,8 @@ struct TermIn : RequiredIn<std::string>
     void ReadAuthored(const JsonIn& in) override
     {
         RequiredIn::ReadAuthored(in);
-        if (in.reading->isStrict && !Localisation::Find(authored))
-            in.Report("has no text for \"" + authored + "\"" + Records::Suggest(authored, Localisation::ListTerms()));
+        if (in.reading->isStrict)
+            Localisation::CheckTerm(in, authored);
     }
 };
 

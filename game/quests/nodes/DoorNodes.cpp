@@ -9,7 +9,7 @@ namespace
     // Brings a door into the wanted state, as if somebody used it: a locked one stays as it is.
     class SetDoorOpenStateNode : public GraphNode
     {
-        RequiredIn<Ref<SceneObject>> _target{this, "Target"};
+        ObjectWith<DoorBase, InteractableFlow> _target{this, "Target"};
         RequiredIn<bool> _isOpened{this, "Is Opened"};
         ValueIn<float> _durationSeconds{this, "Duration seconds"}; // how long the flow waits afterwards
         FlowOut _out{this, "Out"};

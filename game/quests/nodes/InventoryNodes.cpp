@@ -166,7 +166,7 @@ namespace
 
     struct IsQuestItemNode : GraphNode
     {
-        RequiredIn<Ref<SceneObject>> Item{this, "Item"};
+        ObjectWith<QuestObject> Item{this, "Item"};
         RequiredIn<QuestObjectType> Type{this, "Type"};
         FlowOut True{this, "True"}, False{this, "False"};
         FlowIn In{this, "In", &IsQuestItemNode::Test};

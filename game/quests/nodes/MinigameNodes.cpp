@@ -1,7 +1,7 @@
 #include "game/level/MinigamesMediator.h"
 #include "game/minigames/IMinigameFacade.h"
 #include "game/quests/engine/ConditionNode.h"
-#include "game/ui/framework/WindowType.h"
+#include "game/ui/framework/WindowTypeName.h"
 
 // Nodes that start mini-games and go on as those end.
 namespace

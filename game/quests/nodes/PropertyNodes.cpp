@@ -1,9 +1,39 @@
 #include "game/quests/nodes/PropertyNodes.h"
 
+#include "engine/graph/Graph.h"
+#include "engine/scene/ContentCheck.h"
+
 REGISTER_NODE(GetPropertyNode)
 REGISTER_NODE(SetPropertyNode)
 REGISTER_NODE(HasPropertyNode)
 REGISTER_NODE(RemovePropertyNode)
+
+static const std::vector<std::string>& ListSetProperties()
+{
+    static std::filesystem::path readFrom;
+    static std::vector<std::string> names;
+    if (std::exchange(readFrom, Assets::GetRoot()) != Assets::GetRoot())
+    {
+        names = {QuestProperties::ShipLanded};
+        GraphAsset::VisitAll("SetPropertyNode",
+            [](const JsonIn& node)
+            {
+                if (const auto name = node.Member("Property Name"))
+                    name->Get(names.emplace_back());
+            });
+    }
+    return names;
+}
+
+void PropertyIn::Check(const JsonIn& place) const
+{
+    RequiredIn::Check(place);
+    if (!ContentCheck::IsRunning())
+        return; // a test may set it by hand
+    const std::vector<std::string>& known = ListSetProperties();
+    if (const auto name = FindAuthored(); name && std::find(known.begin(), known.end(), *name) == known.end())
+        place.Report("asks for the property \"" + *name + "\", which nobody sets" + Records::Suggest(*name, known));
+}
 
 template <class T>
 void GetPropertyNode::AddResult()

@@ -15,6 +15,13 @@ enum class PropertyType
 };
 BOOST_DESCRIBE_ENUM(PropertyType, Text, Flag, Integer, Number, Record)
 
+// The name of a property that somebody sets: without one the game could wait for ever.
+struct PropertyIn : RequiredIn<std::string>
+{
+    using RequiredIn::RequiredIn;
+    void Check(const JsonIn& place) const override;
+};
+
 class GetPropertyNode : public GraphNode
 {
 public:
@@ -26,7 +33,7 @@ private:
     GraphValue GetRecord();
 
     PropertyType type = PropertyType::Text;
-    RequiredIn<std::string> _valueInputPropertyName{this, "Property Name"};
+    PropertyIn _valueInputPropertyName{this, "Property Name"};
     Service<QuestPropertyDataHolder> _questPropertyDataHolder{this};
     BOOST_DESCRIBE_CLASS(GetPropertyNode, (), (), (), (type))
 };
@@ -45,7 +52,7 @@ private:
 
 struct HasPropertyNode : GraphNode
 {
-    RequiredIn<std::string> PropertyName{this, "Property Name"};
+    PropertyIn PropertyName{this, "Property Name"};
     ValueOut<bool> Result{this, "Result", [this] { return _questPropertyDataHolder->HasProperty(PropertyName.Get()); }};
 
 private:
@@ -55,7 +62,7 @@ private:
 struct RemovePropertyNode : GraphNode
 {
     void Remove(Flow flow);
-    RequiredIn<std::string> PropertyName{this, "Property Name"};
+    PropertyIn PropertyName{this, "Property Name"};
     FlowOut Out{this, "Out"};
     FlowIn In{this, "In", &RemovePropertyNode::Remove};
 

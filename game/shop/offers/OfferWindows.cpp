@@ -10,7 +10,6 @@
 #include "game/shop/tiles/RewardLines.h"
 #include "game/ui/framework/ViewPool.h"
 #include "game/ui/framework/WindowBuilder.h"
-#include "game/ui/framework/WindowType.h"
 
 using namespace OfferDoublePopupEvents;
 

@@ -1,6 +1,6 @@
 #pragma once
 
-enum class WindowType : int;
+#include "game/ui/framework/WindowTypeName.h"
 
 // When an offer may come.
 enum class OfferPlaces

@@ -9,7 +9,6 @@
 #include "game/shop/tiles/RewardLines.h"
 #include "game/ui/framework/UiScenarioHelper.h"
 #include "game/ui/framework/WindowEvents.h"
-#include "game/ui/framework/WindowType.h"
 
 using namespace SpecialOfferPopupEvents;
 

@@ -1,8 +1,7 @@
 #pragma once
 
 #include "game/shop/tiles/ProductContentViews.h"
-
-enum class WindowType : int;
+#include "game/ui/framework/WindowTypeName.h"
 
 class ShopItem;
 class SkinsController;

@@ -1,7 +1,6 @@
 #include "game/skins/boxes/EquippedSkinPanel.h"
 
 #include "game/ui/framework/WindowEvents.h"
-#include "game/ui/framework/WindowType.h"
 
 REGISTER_COMPONENT(EquippedSkinPanelView)
 

@@ -4,7 +4,6 @@
 #include "game/skins/SkinboxOpenController.h"
 #include "game/skins/SkinsController.h"
 #include "game/ui/framework/WindowEvents.h"
-#include "game/ui/framework/WindowType.h"
 
 using namespace OpenSkinBoxPopupEvents;
 

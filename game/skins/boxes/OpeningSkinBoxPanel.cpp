@@ -8,7 +8,6 @@
 #include "game/skins/SkinsController.h"
 #include "game/ui/framework/ViewPool.h"
 #include "game/ui/framework/WindowEvents.h"
-#include "game/ui/framework/WindowType.h"
 
 using namespace OpeningSkinBoxPanelEvents;
 

@@ -2,7 +2,6 @@
 
 #include "engine/texts/Localisation.h"
 #include "game/skins/SkinboxOpenController.h"
-#include "game/ui/framework/WindowType.h"
 
 REGISTER_COMPONENT(SkinBoxesInfoView)
 

@@ -6,7 +6,6 @@
 #include "game/skins/SkinsController.h"
 #include "game/ui/framework/ViewPool.h"
 #include "game/ui/framework/WindowEvents.h"
-#include "game/ui/framework/WindowType.h"
 
 REGISTER_COMPONENT(OhNoOpenedSkinBoxPoolable)
 REGISTER_COMPONENT(SkinOhNoPanelView)

@@ -9,7 +9,6 @@
 #include "game/skins/selector/SelectSkinSwipeHelper.h"
 #include "game/ui/framework/ViewPool.h"
 #include "game/ui/framework/WindowBuilder.h"
-#include "game/ui/framework/WindowType.h"
 
 using SkinSwipeEvents::BtnType;
 

@@ -1,7 +1,6 @@
 #include "game/skins/selector/SkinRarityFilterWindow.h"
 
 #include "engine/animation/Tween.h"
-#include "game/ui/framework/WindowType.h"
 
 using namespace SkinRarityFilterWindowEvents;
 

@@ -1,10 +1,9 @@
 #pragma once
 
 #include "engine/frame/Frame.h"
+#include "game/ui/framework/WindowTypeName.h"
 
 #include <any>
-
-enum class WindowType : int; // its names: WindowType.h
 
 struct IWindowController;
 

@@ -18,8 +18,6 @@ public:
     std::string Describe(WindowType type) const override;
 
 protected:
-    Container& GetSceneContainer() const { return *_container; }
-
 private:
     Task<IWindowView*> LoadTemplate(WindowType type);
 

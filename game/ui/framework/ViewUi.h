@@ -2,8 +2,7 @@
 
 #include "engine/scene/RegisterComponent.h"
 #include "game/ui/framework/IWindowController.h"
-
-enum class WindowType : int;
+#include "game/ui/framework/WindowTypeName.h"
 
 class Button;
 class ScenarioViewPool;

@@ -1,7 +1,6 @@
 #include "game/ui/framework/WindowBuilder.h"
 
 #include "engine/scene/SceneManager.h"
-#include "game/ui/framework/WindowType.h"
 
 ScenarioViewPool::ScenarioViewPool(std::vector<IWindowConfigHolder*> configHolders, AssetCatalogProvider& assets)
     : _assets(assets)

@@ -2,8 +2,7 @@
 
 #include "engine/scene/Assets.h"
 #include "engine/ui/Canvas.h"
-
-enum class WindowType : int;
+#include "game/ui/framework/WindowTypeName.h"
 
 // How a window is stacked, blocked, fitted to the screen and vetted. A view lists single values.
 enum class WindowAttribute

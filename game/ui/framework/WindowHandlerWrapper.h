@@ -4,8 +4,7 @@
 #include "game/data/records/GlobalDataHolder.h"
 #include "game/ui/framework/OpenWindowValidators.h"
 #include "game/ui/framework/WindowHandler.h"
-
-enum class WindowType : int;
+#include "game/ui/framework/WindowTypeName.h"
 
 class SpecialOfferModel;
 struct IDailyBonusShower;

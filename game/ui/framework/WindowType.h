@@ -1,8 +1,9 @@
 #pragma once
 
-#include "engine/base/Records.h"
+#include "game/ui/framework/WindowTypeName.h"
 
-// Every screen, bar and popup of the game. The values are stored and the names read from outside: neither changes.
+// Every screen, bar and popup of the game. Only who uses these names includes this file. The values are stored and the
+// names read from outside: neither changes.
 // clang-format off
 #define WINDOW_TYPES(X) \
     X(Undefined, 0) \
@@ -160,17 +161,4 @@ enum class WindowType : int
 #define WINDOW_TYPE(name, value) name = value,
     WINDOW_TYPES(WINDOW_TYPE)
 #undef WINDOW_TYPE
-};
-
-// By its exact name, or by its number.
-std::optional<WindowType> ParseWindowType(const std::string& text);
-std::string ToString(WindowType type);
-// Those that a notification may open: what the main menu's own buttons open.
-std::optional<WindowType> ParseNotificationWindow(const std::string& text);
-
-template <>
-struct Records::Custom<WindowType>
-{
-    static bool Read(const JsonIn& in, WindowType& type);
-    static void Write(const JsonOut& out, const WindowType& type);
 };

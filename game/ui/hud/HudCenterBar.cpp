@@ -5,7 +5,6 @@
 #include "game/player/PlayerAction.h"
 #include "game/player/PlayerRaycaster.h"
 #include "game/player/PlayerStateHolder.h"
-#include "game/ui/framework/WindowType.h"
 #include "game/ui/hud/HudHandler.h"
 
 REGISTER_COMPONENT(HudCenterBarView)

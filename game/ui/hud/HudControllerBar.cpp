@@ -1,7 +1,6 @@
 #include "game/ui/hud/HudControllerBar.h"
 
 #include "game/data/records/SettingsHolder.h"
-#include "game/ui/framework/WindowType.h"
 #include "game/ui/hud/HudHandler.h"
 
 REGISTER_COMPONENT(HudControllerBarView)

@@ -6,7 +6,6 @@
 #include "game/data/difficulty/DifficultyDataHolder.h"
 #include "game/data/records/SettingsHolder.h"
 #include "game/player/PlayerControllerNew.h"
-#include "game/ui/framework/WindowType.h"
 #include "game/ui/hud/HudHandler.h"
 #include "game/ui/hud/MinimapCameraController.h"
 #include "game/ui/shell/NoInternetDisabler.h"

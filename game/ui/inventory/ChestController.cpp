@@ -4,7 +4,6 @@
 #include "game/core/pause/TimeManager.h"
 #include "game/level/furniture/IChest.h"
 #include "game/ui/framework/WindowEvents.h"
-#include "game/ui/framework/WindowType.h"
 
 REGISTER_COMPONENT(ChestView)
 

@@ -2,7 +2,6 @@
 
 #include "game/core/pause/TimeManager.h"
 #include "game/ui/framework/WindowEvents.h"
-#include "game/ui/framework/WindowType.h"
 
 REGISTER_COMPONENT(QuestArcCompleteDummyWindowView)
 REGISTER_COMPONENT(SchemaPortalActivationView)

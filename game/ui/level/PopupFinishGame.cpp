@@ -4,7 +4,6 @@
 #include "game/core/flow/SceneController.h"
 #include "game/core/text/LocalizationTerms.h"
 #include "game/ui/framework/WindowEvents.h"
-#include "game/ui/framework/WindowType.h"
 
 using PopupFinishGameEvents::BtnType;
 

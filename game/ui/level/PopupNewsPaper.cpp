@@ -3,7 +3,6 @@
 #include "engine/texts/Localisation.h"
 #include "game/player/AlienTabletController.h"
 #include "game/ui/framework/WindowEvents.h"
-#include "game/ui/framework/WindowType.h"
 
 REGISTER_COMPONENT(PopupNewsPaperView)
 

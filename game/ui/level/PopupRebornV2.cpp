@@ -9,7 +9,6 @@
 #include "game/player/RebornHandler.h"
 #include "game/services/InternetCheckerController.h"
 #include "game/ui/framework/WindowEvents.h"
-#include "game/ui/framework/WindowType.h"
 
 using namespace PopupRebornV2Events;
 

@@ -2,7 +2,6 @@
 
 #include "engine/ui/Controls.h"
 #include "engine/ui/Text.h"
-#include "game/ui/framework/WindowType.h"
 
 REGISTER_COMPONENT(PopupTextView)
 

@@ -2,7 +2,6 @@
 
 #include "game/core/text/LocalizationTerms.h"
 #include "game/data/configuration/ConfigHolder.h"
-#include "game/ui/framework/WindowType.h"
 
 REGISTER_COMPONENT(PreAdTimerView)
 

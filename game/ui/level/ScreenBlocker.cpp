@@ -3,7 +3,6 @@
 #include "engine/ui/Graphic.h"
 #include "game/core/constants/Const.h"
 #include "game/ui/framework/UiScenarioHelper.h"
-#include "game/ui/framework/WindowType.h"
 
 REGISTER_COMPONENT(ScreenBlockerView)
 

@@ -5,7 +5,6 @@
 #include "game/core/constants/Const.h"
 #include "game/ui/framework/UiScenarioHelper.h"
 #include "game/ui/framework/WindowEvents.h"
-#include "game/ui/framework/WindowType.h"
 #include "game/ui/shell/ErrorPopupData.h"
 
 REGISTER_COMPONENT(ErrorMessagePopupView)

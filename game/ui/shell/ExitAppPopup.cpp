@@ -3,7 +3,6 @@
 #include "engine/platform/Application.h"
 #include "engine/ui/Controls.h"
 #include "game/services/ads/IAdvertisementHandler.h"
-#include "game/ui/framework/WindowType.h"
 
 using ExitAppPopupEvents::BtnType;
 

@@ -1,7 +1,5 @@
 #include "game/ui/shell/FadeEffect.h"
 
-#include "game/ui/framework/WindowType.h"
-
 REGISTER_COMPONENT(FadeEffectView)
 
 void FadeEffectView::SetMask(float value)

@@ -1,7 +1,5 @@
 #include "game/ui/shell/GenericCoinsPopup.h"
 
-#include "game/ui/framework/WindowType.h"
-
 using namespace GenericCoinsPopupEvents;
 
 REGISTER_COMPONENT(GenericCoinsPopupView)

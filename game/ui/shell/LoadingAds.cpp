@@ -2,7 +2,6 @@
 
 #include "game/core/audio/AudioEventSystem.h"
 #include "game/ui/framework/WindowBuilder.h"
-#include "game/ui/framework/WindowType.h"
 
 REGISTER_COMPONENT(LoadingAdsView)
 

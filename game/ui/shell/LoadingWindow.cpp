@@ -8,7 +8,6 @@
 #include "game/core/constants/Levels.h"
 #include "game/services/ads/IAdvertisementHandler.h"
 #include "game/ui/framework/WindowHandlerWrapper.h"
-#include "game/ui/framework/WindowType.h"
 
 REGISTER_COMPONENT(LoadingWindowView)
 REGISTER_COMPONENT(SpaceArcadeLoadingWindowView)

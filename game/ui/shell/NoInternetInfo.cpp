@@ -3,7 +3,6 @@
 #include "engine/ui/Controls.h"
 #include "engine/ui/Text.h"
 #include "game/core/flow/SceneController.h"
-#include "game/ui/framework/WindowType.h"
 
 REGISTER_COMPONENT(NoInternetInfoView)
 

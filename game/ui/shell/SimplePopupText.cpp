@@ -3,7 +3,6 @@
 #include "engine/ui/Controls.h"
 #include "engine/ui/Text.h"
 #include "game/ui/framework/WindowEvents.h"
-#include "game/ui/framework/WindowType.h"
 
 REGISTER_COMPONENT(SimplePopupTextView)
 

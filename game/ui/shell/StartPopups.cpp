@@ -8,7 +8,6 @@
 #include "game/core/text/LocalizationTerms.h"
 #include "game/ui/framework/UiScenarioHelper.h"
 #include "game/ui/framework/WindowEvents.h"
-#include "game/ui/framework/WindowType.h"
 
 using PrivacyPolicyEvents::PolicyBtnType;
 

@@ -20,7 +20,7 @@ namespace
         SceneObject& object = scene.Add("splash");
         ParticleSystem& splash = object.Add<ParticleSystem>();
         ParticleSystem& drops = object.AddChild("drops").Add<ParticleSystem>();
-        splash.playsOnWake = drops.playsOnWake = false;
+        splash.playsOnWake = false; // the drops wait with it
         splash.isLooping = drops.isLooping = false;
         splash.duration = drops.duration = 1;
         splash.rate = 20;

@@ -1,3 +1,4 @@
+#include "engine/render/BlockMesh.h"
 #include "engine/render/MeshShapes.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/TexturePattern.h"
@@ -46,6 +47,49 @@ namespace
                 EXPECT_NEAR(VolumeOf(builder), wanted, wanted * 0.06f)
                     << boost::describe::enum_to_string(each.kind, "") << mirror;
             }
+    }
+
+    TEST(Meshes, OfBlocksFillTheSameRoomAndLookAlikeFromEachSide)
+    {
+        MeshBuilder builder;
+        MeshShape ball{.shape = MeshShape::Kind::Sphere, .material = "Wood"}, label = ball;
+        ball.size = {2, 2, 2};
+        label.shape = MeshShape::Kind::Box;
+        label.size = {0.4f, 0.4f, 0.02f};
+        label.position = {0, 0, -1};
+        label.material = "Paper";
+        builder.Add(ball);
+        builder.Add(label);
+        Mesh round;
+        round.SetTriangles(builder);
+        const auto blocks = BuildOfBlocks(round, {10, 10, 10});
+        ASSERT_NE(blocks, nullptr);
+        EXPECT_EQ(blocks->GetBounds().min, round.GetBounds().min);
+        EXPECT_EQ(blocks->GetBounds().max, round.GetBounds().max);
+        ASSERT_EQ(blocks->GetParts().size(), 2u);
+        const auto inPart = [&](std::size_t part, const auto& use)
+        {
+            for (std::uint32_t i = 0; i < blocks->GetParts()[part].indexCount; i += 3)
+                use(&blocks->GetIndices()[blocks->GetParts()[part].firstIndex + i]);
+        };
+        float volume = 0;
+        for (const std::size_t part : {0u, 1u})
+            inPart(part,
+                [&](const std::uint32_t* index)
+                {
+                    const auto at = [&](int k) { return blocks->GetVertices()[index[k]].position; };
+                    volume -= Dot(at(0), Cross(at(1), at(2))) / 6;
+                });
+        EXPECT_NEAR(volume, 4.8f, 0.8f); // closed, and seen from outside; the ball has 4.2
+        int labels = 0;
+        inPart(1,
+            [&](const std::uint32_t* index)
+            {
+                ++labels;
+                EXPECT_LT(blocks->GetVertices()[index[0]].position.z, -0.7f);
+            });
+        EXPECT_GT(labels, 0);
+        EXPECT_EQ(BuildOfBlocks(*Assets::Load<Mesh>("Plane"), {4, 1, 4}), nullptr);
     }
 
     TEST(Meshes, PartsComeByMaterialAndMeshesContainMeshes)

@@ -30,6 +30,32 @@ namespace
         ExpectColor(house.At(130, 30), {0.1f, 0.1f, 0.1f}, 0.06f);
     }
 
+    // The thing in his hands dips into a wall, and then many lamps shine on it.
+    TEST(StaticGeometry, WhatIsHeldIsNeitherBlackNorBurntOut)
+    {
+        House house;
+        Atmosphere& air = *house.scene.Find<Atmosphere>();
+        air.lightFromAbove = air.lightFromBelow = {0.2f, 0.2f, 0.2f, 1};
+        const auto addLamp = [&]
+        {
+            SceneObject& lamp = house.scene.Add("lamp");
+            lamp.SetPosition({0, 0, -1});
+            lamp.Add<Light>().range = 6;
+        };
+        addLamp();
+        house.AddBox({0, 0, 0.6f}, {0.8f, 0.8f, 0.8f, 1}).GetTransform().SetLocalScale(Vector3::one * 0.2f);
+        house.AddWall({0, 0, 1}, {4, 4, 0.9f}, {1, 0, 0, 1});
+        house.Look();
+        EXPECT_GT(house.At(80, 45).r, 0.4f);
+        EXPECT_NEAR(house.At(80, 45).r, house.At(80, 45).g, 0.02f);
+        for (int i = 0; i < 9; ++i)
+            addLamp();
+        house.camera.GetTransform().SetPosition({0, 0, -0.35f}); // light is looked for anew after some steps
+        for (int i = 0; i < 60; ++i)
+            house.Look();
+        EXPECT_LT(house.At(80, 45).r, 0.95f);
+    }
+
     TEST(StaticGeometry, WhatMovesChangesOrGoesIsFollowed)
     {
         House house;

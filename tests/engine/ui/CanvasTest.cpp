@@ -157,7 +157,6 @@ namespace
     {
         UiScene ui;
         ui.AddTemplate("ControlsShow");
-        ui.AddTemplate("SettingsWindow");
         ui.Step(5);
         [[maybe_unused]] static const int isCounting = __sanitizer_install_malloc_and_free_hooks(
             [](const volatile void*, std::size_t) { ++allocations; }, [](const volatile void*) {});

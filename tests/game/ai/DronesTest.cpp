@@ -23,12 +23,14 @@ namespace
             : source(source)
         {
         }
-        void OnEvent(EventTag<IAlertEvent>, const Vector3& place, bool) override
+        void OnEvent(EventTag<IAlertEvent>, const Vector3& place, bool isAggressive) override
         {
-            count += place == source.GetPosition();
+            count += isAggressive && place == source.GetPosition();
+            isOn = isAggressive;
         }
         Transform& source;
         int count = 0;
+        bool isOn = false;
     };
 
     struct ProbeTest : testing::Test
@@ -63,9 +65,11 @@ namespace
         EXPECT_TRUE(guards.Within(1, [&] { return probe.IsAlarmed(); }));
         EXPECT_EQ(alerts.count, 1);
 
+        EXPECT_TRUE(alerts.isOn);
         guards.HidePlayer();
         guards.Step(3);
         EXPECT_FALSE(probe.IsAlarmed());
+        EXPECT_FALSE(alerts.isOn);
         FacePlayer();
         EXPECT_TRUE(guards.Within(3, [&] { return probe.IsAlarmed(); }));
         guards.Seconds(4.1);

@@ -1,4 +1,5 @@
 #include "game/ai/policeman/Policeman.h"
+#include "engine/texts/Localisation.h"
 #include "game/ai/policeman/PolicemanStates.h"
 #include "game/ai/ridazizu/Ridazizu.h"
 #include "game/ai/ridazizu/RidazizuStates.h"
@@ -54,6 +55,32 @@ namespace
         EXPECT_TRUE(Becomes(StateAiType::IdleWaiting, 0.5)) << "safe in the yard";
         guards.Seconds(1);
         EXPECT_EQ(Kind(), StateAiType::IdleWaiting);
+    }
+
+    TEST_F(PolicemanTest, MindsWhomHeSeesAtTheVanAndShoutsBeforeHeRuns)
+    {
+        const Vector3 corner{-13, 0, -3}, atVan{-14, 0, 1};
+        Put(corner, corner - Vector3::forward);
+        guards.PlacePlayer(atVan);
+        guards.Seconds(1);
+        EXPECT_EQ(Kind(), StateAiType::IdleWaiting) << "not behind his back";
+        Put(corner, atVan);
+        EXPECT_TRUE(Becomes(StateAiType::ChasePlayer, 0.2));
+        guards.Seconds(1.7);
+        EXPECT_LT(Distance(him.GetTransform().GetPosition(), corner), 0.1f) << "there is time to run";
+        EXPECT_TRUE(Becomes(StateAiType::CatchPlayer));
+        guards.WaitFor(Localisation::Get("POLICEMAN_CAUGHT_AT_VAN"), 1);
+    }
+
+    TEST_F(PolicemanTest, LosesWhomHeHasNotSeenForAWhile)
+    {
+        const Vector3 seen = street + Vector3{0, 0, 3.5f};
+        guards.PlacePlayer(seen);
+        ASSERT_TRUE(Becomes(StateAiType::ChasePlayer, 0.2));
+        guards.PlacePlayer({4, 0, -14});
+        EXPECT_TRUE(Becomes(StateAiType::IdleWaiting, 8));
+        EXPECT_LT(Distance(him.GetTransform().GetPosition(), seen), 1) << "he has looked there";
+        EXPECT_FALSE(Becomes(StateAiType::ChasePlayer, 1)) << "his own alert doesn't set him off again";
     }
 
     TEST_F(PolicemanTest, LetsGoAtARefuge)

@@ -242,6 +242,9 @@ namespace
             {"QuestsConfigs", R"({"hintApplesPrice": 1})"}});
         run.Step(5);
         EXPECT_EQ(Story(), "hot 50") << "a text without the marker is none of ours: the local one serves";
+        answers.platform.AnnounceError("no line");
+        run.Step(5);
+        EXPECT_EQ(Story(), "") << "an announcement that fails changes nothing";
         Log::TakeProblems();
     }
 

@@ -26,10 +26,10 @@ namespace
     TEST(DebugLogReceiver, KeepsColouredMessagesAndBeginsAnewWhenItIsFull)
     {
         DebugLogReceiverHolder holder;
-        Log::Warning("careful");
+        Log::Warning("careful <size=200>");
         holder.LogMessageReceived("wrong", "somewhere", LogType::Assert);
         ASSERT_EQ(holder.Logs().size(), 2u);
-        EXPECT_EQ(holder.Logs()[0].GetText(false), "<color=yellow>careful</color>");
+        EXPECT_EQ(holder.Logs()[0].GetText(false), "<color=yellow>careful <\u200Bsize=200></color>");
         EXPECT_EQ(holder.Logs()[1].GetText(true), "wrong\nsomewhere");
         for (std::size_t i = 2; i < DebugLogReceiverHolder::MaxLogs; ++i)
             holder.LogMessageReceived("more", "", LogType::Log);

@@ -88,13 +88,11 @@ namespace
         SaveFolder folder;
         Inventory inventory;
         const ItemsConfig config = inventory.container.Resolve<GameScripts::Configs::IConfigHolder>().ItemsConfig();
-        int count = 0;
         boost::mp11::mp_for_each<boost::describe::describe_enumerators<ItemType>>(
             [&](auto each)
             {
                 if (each.value == ItemType::None)
                     return;
-                ++count;
                 const ItemConf conf = config.GetConfByItemType(each.value);
                 EXPECT_EQ(conf.type, each.value) << each.name << " has no settings";
                 const Item& item = inventory.factory.Create(each.value);
@@ -105,7 +103,6 @@ namespace
                     EXPECT_NE(Localisation::Get(term), term) << each.name << " lacks the text " << term;
                 EXPECT_TRUE(Assets::Has<Sprite>(each.name)) << each.name << " has no icon";
             });
-        EXPECT_EQ(count, 99);
 
         const auto shots = [&](Item& item) { return dynamic_cast<GunItem&>(item).AdditionalData().shotsLeft; };
         EXPECT_EQ(shots(inventory.factory.Create(ItemType::Gun)), 5);

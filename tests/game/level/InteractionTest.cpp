@@ -278,20 +278,20 @@ namespace
         EXPECT_EQ(used, 1);
     }
 
-    TEST(WindowGrate, LetsThroughWhatBreaksThePaneAndItsBoardsGoToo)
+    TEST(WindowGrate, LetsThroughWhatBreaksThePaneAndItsWoodGoesToo)
     {
         Stage stage("HuntingGround", 1);
-        SceneObject& window = Author(stage, R"({"template": "BarredWindow", "position": [0, 21, 0]})");
+        SceneObject& window = Author(stage, R"({"template": "HouseBarredWindow", "position": [0, 21, 0]})");
         auto& grate = *window.FindInChildren<WindowGrate>();
         const auto& pane = *window.FindInChildren<BrokenGlass>();
-        const auto boards = [&] { return window.FindChild("Boards")->FindAllInChildren<Renderer>().size(); };
+        const auto bars = [&] { return window.FindChild("Cross")->FindAllInChildren<Renderer>().size(); };
         stage.Step(2);
-        const std::size_t before = boards();
+        const std::size_t before = bars();
         grate.HandleBulletHit(BulletAttribute::Freeze);
         EXPECT_FALSE(pane.isBroken);
         grate.HandleBulletHit(BulletAttribute::BreakWindows);
         EXPECT_TRUE(pane.isBroken);
-        EXPECT_GT(before, boards());
+        EXPECT_GT(before, bars());
     }
 
     TEST(SecretQuest, IsOpenForGoodOnceItsPartIsFitted)

@@ -77,7 +77,7 @@ namespace
     struct QuestConditions : testing::Test
     {
         // Tells "+" when the condition comes true and "-" when it turns or starts false.
-        void Watch(const std::string& condition)
+        void Watch(const std::string& condition, std::size_t problems = 0) // that the checker finds in it
         {
             run.graph = nullptr;
             GraphAsset asset;
@@ -90,7 +90,7 @@ namespace
                 "no": {"StoryNode": {"text": "-"}}}, "flows": ["start > hub", "hub.True > yes", "hub.False > no"]})",
                     reading);
             run.graph = std::make_unique<Graph>(asset, reading, &variables);
-            EXPECT_EQ(reading.problems, std::vector<std::string>());
+            EXPECT_EQ(reading.problems.size(), problems) << testing::PrintToString(reading.problems);
             run.graph->Start(scene.GetContainer());
         }
         void Step(int frames)
@@ -161,7 +161,7 @@ namespace
             EXPECT_EQ(Story(), each.after) << each.condition;
         }
         EXPECT_EQ(Log::TakeProblems(), std::vector<std::string>());
-        Watch(R"("IsObjectActivatedConditionNode": {"target": "$door"})");
+        Watch(R"("IsObjectActivatedConditionNode": {"target": "$door"})", 1);
         const auto problems = Log::TakeProblems();
         ASSERT_FALSE(problems.empty());
         EXPECT_NE(

@@ -55,6 +55,12 @@ namespace
             R"(finds no object "shed/padlok"; is "shed/padlock" meant?)"},
         {R"("Root": "shed/socket")", R"("Root": "socket")", R"(finds no object "socket")"},
         {R"("Target": "shed/door", "Open")", R"("Target": "shed/floor", "Open")", R"(DoorBase)"},
+        {R"("doorObject": "shed/door")", R"("doorObject": "shed/floor")", R"(for "doorObject", which has no DoorBase)"},
+        // what would never come
+        {R"("Hint Type": "QuestMain")", R"("Hint Type": "Undefined")", R"(another "Hint Type" than Undefined)"},
+        {R"("Id": "TestScene_Quest3_Task1", "Status": "Complete")",
+            R"("Id": "TestScene_Quest2_Task1", "Status": "Complete")",
+            R"(at "taskDone", which the view data of quest 9003 lacks)"},
         // what is missing
         {R"("Item Type": "Apple", )", "", R"(needs something for "Item Type")"},
         {R"("Target 1": "shed/door")", "", R"(needs something for "Target 1")"},

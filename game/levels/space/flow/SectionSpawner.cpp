@@ -123,7 +123,7 @@ void SectionEnemySpawner::OnEnemyWaveEnded(int waveNumber)
 
 Task<> SectionEnemySpawner::EndLevel()
 {
-    _questPropertyDataHolder->SetProperty("ShipLanded", true);
+    _questPropertyDataHolder->SetProperty(QuestProperties::ShipLanded, true);
     co_await Seconds(1.5);
     _level4CinematicsController->PlayEndCinematic();
 }

@@ -3,7 +3,6 @@
 #include "engine/ui/Canvas.h"
 #include "game/data/records/SettingsHolder.h"
 #include "game/levels/space/ship/PlayerSpaceShipMovement.h"
-#include "game/ui/framework/WindowType.h"
 #include "game/ui/hud/HudHandler.h"
 
 REGISTER_COMPONENT(HudSpaceshipView)

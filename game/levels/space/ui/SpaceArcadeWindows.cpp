@@ -10,7 +10,6 @@
 #include "game/levels/space/flow/SpaceShooterArcade.h"
 #include "game/levels/space/ship/PlayerHealthBar.h"
 #include "game/levels/space/ship/PlayerSpaceshipHolder.h"
-#include "game/ui/framework/WindowType.h"
 #include "game/ui/hud/HudHandler.h"
 
 REGISTER_COMPONENT(SpaceArcadeHudTopBarView)

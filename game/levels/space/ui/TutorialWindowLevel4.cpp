@@ -1,7 +1,6 @@
 #include "game/levels/space/ui/TutorialWindowLevel4.h"
 
 #include "game/core/pause/TimeManager.h"
-#include "game/ui/framework/WindowType.h"
 
 REGISTER_COMPONENT(TutorialWindowLevel4View)
 

@@ -34,6 +34,22 @@ namespace
         EXPECT_TRUE(street.npc->IsIdle());
     }
 
+    TEST(Npc, TurnsToWhomHeGreetsAndBack)
+    {
+        Journey game("MechanicsScene");
+        Street street;
+        Meet(game.GetScene().GetContainer().Resolve<ViewPool>(), street);
+        game.Step(5);
+        const Vector3 player = game.Find("player").GetPosition();
+        Transform& citizen = street.npc->GetTransform();
+        citizen.SetPose(player + Vector3{0, 0, 1.5f}, Quaternion());
+        street.npc->Interact();
+        game.Until(
+            "he sees the player", [&] { return citizen.GetForward().z < -0.95f; }, 60);
+        game.Until("he is about his business again", [&] { return street.npc->IsIdle(); });
+        EXPECT_GT(citizen.GetForward().z, 0.95f);
+    }
+
     TEST(Npc, IsAllIceForAWhileAndThenAngry)
     {
         Journey game("MechanicsScene");
