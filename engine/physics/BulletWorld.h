@@ -101,7 +101,10 @@ struct PhysicsWorld::Bullet
             const auto* second = static_cast<const btCollisionObject*>(b->m_clientObject);
             if (first->isStaticOrKinematicObject() && second->isStaticOrKinematicObject())
                 return false;
-            return ObjectLayers::Meet(first->getUserIndex2(), second->getUserIndex2());
+            const auto stops = [](const btCollisionObject* object, const btCollisionObject* guest)
+            { return unsigned(object->getUserIndex3()) >> guest->getUserIndex2() & 1; }; // by default everybody
+            return stops(first, second) && stops(second, first)
+                && ObjectLayers::Meet(first->getUserIndex2(), second->getUserIndex2());
         }
     };
 

@@ -592,6 +592,7 @@ void PhysicsWorld::RebuildBody(Rigidbody& rigidbody)
     bullet.setCcdMotionThreshold(isFollowed ? smallest * 0.5f : 0);
     bullet.setCcdSweptSphereRadius(isFollowed ? smallest * 0.6f : 0);
     bullet.setUserIndex2(rigidbody.GetObject().GetLayer());
+    bullet.setUserIndex3(int(~rigidbody._passableFor));
     bullet.setUserPointer(&rigidbody);
     _bullet->world.addRigidBody(&bullet, 1, -1);
     bullet.setGravity({0, rigidbody._useGravity && !rigidbody._isKinematic ? -Physics::gravity : 0, 0});

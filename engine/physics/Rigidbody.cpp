@@ -49,6 +49,12 @@ void Rigidbody::SetContinuous(bool isContinuous)
         Apply();
 }
 
+void Rigidbody::SetPassable(unsigned layers)
+{
+    if (std::exchange(_passableFor, layers) != layers)
+        Apply();
+}
+
 Vector3 Rigidbody::GetVelocity() const { return _isKinematic || IsSleeping() ? Vector3() : _velocity; }
 Vector3 Rigidbody::GetAngularVelocity() const { return _isKinematic || IsSleeping() ? Vector3() : _angularVelocity; }
 

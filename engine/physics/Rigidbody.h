@@ -30,6 +30,7 @@ public:
     void SetFrozenPosition(bool x, bool y, bool z);
     bool IsContinuous() const { return _isContinuous; }
     void SetContinuous(bool isContinuous); // fast things don't pass through thin ones
+    void SetPassable(unsigned layers); // bodies of these go through it; rays and triggers find it all the same
 
     Vector3 GetVelocity() const; // exactly zero while it sleeps
     void SetVelocity(const Vector3& velocity);
@@ -52,6 +53,7 @@ private:
 
     bool _isKinematic = false, _useGravity = true, _isContinuous = false;
     float _mass = 1, _drag = 0, _angularDrag = 0.05f;
+    unsigned _passableFor = 0;
     std::vector<bool> _freezeRotation{false, false, false}, _freezePosition{false, false, false};
     Vector3 _velocity, _angularVelocity; // kept while it has no body
     std::unique_ptr<Body> _body;

@@ -3,10 +3,12 @@
 #include "engine/animation/Animator.h"
 #include "engine/base/Random.h"
 #include "engine/frame/Frame.h"
+#include "engine/physics/Rigidbody.h"
 #include "game/ai/ICharacterSkin.h"
 #include "game/ai/StateFamilies.h"
 #include "game/core/audio/AudioEventSystem.h"
 #include "game/core/constants/Const.h"
+#include "game/core/constants/Layers.h"
 #include "game/data/difficulty/DifficultyDataHolder.h"
 #include "game/level/platforms/Elevator.h"
 #include "game/player/PlayerControllerNew.h"
@@ -18,7 +20,7 @@ namespace
     constexpr float nearestMeshDistance = 8;
     constexpr float groundDistance = 1.5f;
     constexpr float arrivalDistance = 0.3f;
-    constexpr float graceTime = 1.2f; // seconds
+    constexpr float graceTime = 1.2f, creepersFright = 1.5f; // seconds; who creeps is found only from near
     constexpr double memory = 3;
     constexpr float creepingSight = 0.6f;
     constexpr float armLength = 1.7f, highestReach = 1.6f; // from feet to feet
@@ -169,14 +171,19 @@ void BaseAI::ChangeState(EnemyState flag, StateMaker make, bool)
     const double now = FrameLoop::Current().GetClock().time;
     if (made != nullptr && IsChasing(made->StateType()))
         _chasedAt = now;
-    if (IsChasing(state.StateType()) && now > _chasedAt + memory)
+    const bool isCreeping = PlayerStateHolder->HasState(PlayerState::IsSitting);
+    if (IsChasing(state.StateType()) && (isCreeping || now > _chasedAt + memory))
     {
         // The harder the mode, the sooner he runs.
         const float speed = DifficultyDataHolder->GetCurrentDifficultySettings().speedMultiplicator;
-        const float pause = startledTime / std::pow(std::max(speed, 1.0f), 4.0f);
+        const float fright = isCreeping ? std::max(startledTime, creepersFright) : startledTime;
+        const float pause = fright / std::pow(std::max(speed, 1.0f), 4.0f);
         HoldUp(pause);
         _graceUntil = now + double(std::max(pause, graceTime));
     }
+    const StateAiType kind = state.StateType();
+    if (auto* body = GetObject().Find<Rigidbody>()) // whoever has knocked him out in a doorway gets past him
+        body->SetPassable(IsStunned(kind) || IsParalyzed(kind) ? 1u << Layers::Player() : 0);
     if (made != nullptr) // its own code may still be running
         FrameLoop::Current().Retire(std::move(made));
 

@@ -46,10 +46,10 @@ Signal<const Vector3&, NoiseSource>& PlayerControllerNew::OnMakingNoise()
     return noise;
 }
 
-void PlayerControllerNew::SetNoise(NoiseSource source)
+void PlayerControllerNew::SetNoise(NoiseSource source, const Vector3& place)
 {
     if (!_playerStateHolder->IsAway())
-        OnMakingNoise().Raise(GetTransform().GetPosition(), source);
+        OnMakingNoise().Raise(place, source);
 }
 
 void PlayerControllerNew::OnWake()

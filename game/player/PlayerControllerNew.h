@@ -50,7 +50,8 @@ public:
     void Inject(SettingsHolder& settingsHolder);
 
     static Signal<const Vector3&, NoiseSource>& OnMakingNoise(); // heard by everyone, of every player
-    void SetNoise(NoiseSource source);
+    void SetNoise(NoiseSource source) { SetNoise(source, GetTransform().GetPosition()); }
+    void SetNoise(NoiseSource source, const Vector3& place); // where something of his falls or breaks
 
     void StopPlayer();
     void UnStopPlayer();

@@ -65,10 +65,13 @@ namespace
             tally.chased += now - chasedFrom;
             chasedFrom = -1;
         };
+        const Ref<BaseAI> watched(*hunters.front()); // gone once he has left the level by a door
         for (; now < longestLife; now += frame)
         {
             person.Act();
             game.Step();
+            if (!watched)
+                break;
             for (const BaseAI* each : hunters)
             {
                 if (!each->GetObject().IsActive())

@@ -35,6 +35,24 @@ namespace
             && !Physics::Raycast(eyes.GetPosition(), way.Normalized(), way.Length() - 0.5f, walls);
     }
 
+    bool LeadsPast(const NavigationPath& way, const Vector3& place, float distance)
+    {
+        for (std::size_t i = 1; i < way.corners.size(); ++i)
+        {
+            const Vector3 from = way.corners[i - 1], leg = way.corners[i] - from;
+            const float on = std::clamp(Dot(place - from, leg) / std::max(Dot(leg, leg), 1e-6f), 0.f, 1.f);
+            if (Distance(from + leg * on, place) < distance)
+                return true;
+        }
+        return false;
+    }
+
+    Vector3 MiddleOf(const SceneObject& leaf)
+    {
+        const auto* collider = leaf.Find<Collider>();
+        return leaf.TransformPoint(collider != nullptr ? collider->GetCenter() : Vector3());
+    }
+
     NavigationPath PathTo(const Vector3& from, const Vector3& to)
     {
         return Navigation::CalculatePath(from, to, ScriptedRun::OnFoot());
@@ -79,6 +97,9 @@ HuntedPerson::HuntedPerson(LevelJourney& game, std::vector<BaseAI*> hunters, Hab
     , _reaction(Roll(0.3f, 0.5f))
 {
     LearnPlaces();
+    for (const DoorBase* each : game.GetScene().FindAll<DoorBase>())
+        if (habit == Habit::Doors)
+            _doors.push_back(MiddleOf(each->GetObject()) - Vector3::up);
     Equip();
     Wander();
 }
@@ -214,9 +235,11 @@ void HuntedPerson::Decide()
         if (_now > _searchUntil)
             Wander();
     }
-    const bool isCreeping = _habit == Habit::Creep ? !_isFleeing
-        : _habit == Habit::Corners                 ? _isFleeing && !_known.isBehind && !_known.isSeen
-                                                   : false;
+    if (_known.isBehind || _known.isSeen)
+        _spottedAt = _now;
+    const bool isCreeping = _habit == Habit::Creep ? !_known.isAlarm
+        : _habit == Habit::Corners ? _isFleeing && _now - _spottedAt > 0.4 && Flat(GuessHunter(), Feet()) > 4
+                                   : false;
     if (_isCrouched != isCreeping)
     {
         _game.Key("C", 2);
@@ -262,8 +285,9 @@ void HuntedPerson::Flee(Vector3 from)
             continue;
         way.corners.insert(way.corners.end(), onward.corners.begin() + 1, onward.corners.end());
         const Pursuit pursuit = Follow(from, way.corners);
-        const float value
-            = std::min(pursuit.least, 4.f) * 3 + pursuit.last + std::min(pursuit.length, 24.f) * 0.3f + Roll(-2, 2);
+        const float value = std::min(pursuit.least, 4.f) * 3 + pursuit.last + std::min(pursuit.length, 24.f) * 0.3f
+            + Roll(-2, 2) - (LeadsPast(way, from, 2) ? 20 : 0)
+            + (std::ranges::any_of(_doors, [&](const Vector3& door) { return LeadsPast(way, door, 0.9f); }) ? 5 : 0);
         if (value > best)
             best = value, choice = first;
     }
@@ -286,6 +310,9 @@ void HuntedPerson::Wander()
     _searchUntil = 0;
     _decidedAt = _now;
     Head(AnyPlace());
+    const Vector3 hunter = _seenAt > _glancedAt ? _seen : _glanced;
+    for (int i = 0; i < 8 && _now - std::max(_seenAt, _glancedAt) < 15 && LeadsPast(_way, hunter, 5); ++i)
+        Head(AnyPlace()); // not into his arms
 }
 
 // Feet.
@@ -383,9 +410,28 @@ BaseAI* HuntedPerson::Pursuer(float least, float most) const
 BaseAI* HuntedPerson::Unaware() const
 {
     for (BaseAI* each : _hunters)
-        if (_known.isSeen && !Comes(*each) && Sees(*each, halfView))
+        if (const float distance = Distance(each->GetTransform().GetPosition(), Feet());
+            _known.isSeen && !Comes(*each) && distance > 4 && distance < 11 && Sees(*each, halfView))
             return each;
     return nullptr;
+}
+
+// To the side on which it lands beyond him; none where a wall is nearer.
+std::optional<float> HuntedPerson::PastHim(const BaseAI& hunter) const
+{
+    constexpr float aside = 25, beyond = 3;
+    const Vector3 eyes = Camera::Main()->GetTransform().GetPosition();
+    const Vector3 way = hunter.GetTransform().GetPosition() + Vector3::up * 1.1f - eyes;
+    std::optional<float> best;
+    float farthest = way.Length() + beyond;
+    for (const float each : {-aside, aside})
+    {
+        const Vector3 direction = Quaternion::Euler({0, each, 0}) * way.Normalized();
+        const RayHit wall = Physics::Raycast(eyes, direction, farSight);
+        if (const float free = wall ? Distance(wall.point, eyes) : farSight; free > farthest)
+            farthest = free, best = each;
+    }
+    return best;
 }
 
 // Turns to him, aims, throws or shoots, and runs on.
@@ -400,7 +446,7 @@ bool HuntedPerson::Strike()
         return false;
     }
     const BaseAI* hunter = isLuring ? Unaware() : Pursuer(_aimFrom >= 0 ? 0 : 3.5f, 11);
-    if (hunter == nullptr || (_aimFrom < 0 && _now - _struckAt < 1.5))
+    if (hunter == nullptr || (_aimFrom < 0 && _now - _struckAt < (isLuring ? 15 : 1.5)))
     {
         if (_holdFrom >= 0)
             Input::Key("F", false);
@@ -408,7 +454,12 @@ bool HuntedPerson::Strike()
         return false;
     }
     if (_aimFrom < 0)
-        _aimFrom = _now, _aimError = Roll(-3, 3) + (isLuring ? 25.f : 0.f);
+    {
+        const std::optional<float> aside = isLuring ? PastHim(*hunter) : 0;
+        if (!aside)
+            return false;
+        _aimFrom = _now, _aimError = Roll(-3, 3) + *aside;
+    }
     Stop();
     const Vector3 chest = hunter->GetTransform().GetPosition() + Vector3::up * 1.1f;
     const float far = Distance(chest, Feet());
@@ -442,30 +493,29 @@ void HuntedPerson::DropTrap()
     }
 }
 
-// One that he has just come through.
+// One that he has just come through, between him and the hunter.
 bool HuntedPerson::ShutDoor()
 {
     if (_habit != Habit::Doors || !_isFleeing || !_known.isAlarm)
         return false;
-    const auto middle = [](const SceneObject& leaf)
-    { return leaf.TransformPoint(leaf.Find<Collider>() != nullptr ? leaf.Find<Collider>()->GetCenter() : Vector3()); };
     if (!_door && _now - _doorAt > 2)
         for (DoorBase* each : _game.GetScene().FindAll<DoorBase>())
         {
-            const Vector3 way = middle(each->GetObject()) - Feet();
+            const Vector3 way = MiddleOf(each->GetObject()) - Feet();
             if (each->IsOpened() && !each->IsProcessOpen() && way.Length() < 2
-                && Angle(way, Camera::Main()->GetTransform().GetForward()) > 100 && Pursuer(0, 3.5f) == nullptr)
+                && Angle(way, Camera::Main()->GetTransform().GetForward()) > 100 && Pursuer(0, 3.5f) == nullptr
+                && LeadsPast(PathTo(GuessHunter(), Feet()), MiddleOf(each->GetObject()) - Vector3::up, 0.9f))
                 _door = each->GetObject(), _doorAt = _now;
         }
     if (!_door)
         return false;
     Stop();
-    Face(middle(*_door));
+    Face(MiddleOf(*_door));
     const SceneObject* aim = _game.Get<PlayerRaycaster>().FoundTarget.Get();
     const bool isInHand = aim == _door.Get();
     Input::Key("E", isInHand);
     _useUntil = _now + 0.06;
-    if (isInHand || _now - _doorAt > 1)
+    if (isInHand || _now - _doorAt > 0.6)
         _door = nullptr, _doorAt = _now;
     return true;
 }

@@ -57,7 +57,6 @@ private:
     void Equip();
 
     void Look();
-    void SeeHides();
     void Decide();
     Vector3 GuessHunter() const;
     bool RunsIntoHim() const;
@@ -74,6 +73,7 @@ private:
 
     BaseAI* Pursuer(float least, float most) const; // whom he could hit
     bool Strike();
+    std::optional<float> PastHim(const BaseAI& hunter) const; // degrees
     BaseAI* Unaware() const; // whom he could send elsewhere
     void DropTrap();
     bool ShutDoor();
@@ -87,11 +87,12 @@ private:
 
     std::deque<std::pair<double, Glance>> _nerves; // what his eyes tell, on its way
     Glance _known;
-    double _seenAt = -99, _glancedAt = -99;
+    double _seenAt = -99, _glancedAt = -99, _spottedAt = -99;
     Vector3 _seen, _glanced;
 
     std::vector<Vector3> _places;
     std::vector<Hide> _hides;
+    std::vector<Vector3> _doors; // that he likes to flee through
     std::deque<Vector3> _trail;
     bool _isFleeing = false;
     double _decidedAt = 0, _searchUntil = 0;

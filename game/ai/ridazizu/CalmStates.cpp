@@ -12,6 +12,7 @@ namespace
 {
     constexpr float standingSpeed = 0.04f, standingSeconds = 1;
     constexpr float arrivalDistance = 1;
+    constexpr float searchTime = 4; // seconds
 
     bool Plays(const BaseAI& baseAI, AnimatorName state, bool isLoopAllowed)
     {
@@ -51,7 +52,7 @@ Routine RidazizuPatrollingState::Start()
         agent.SetDestination(point);
     };
     agent.SetEnabled(true);
-    if (const std::optional<Vector3> away = ridazizu.TakeWayAway())
+    if (const std::optional<Vector3> away = ridazizu.GetWayAway())
     {
         skipNextPointCalculation = true;
         walkTo(*away);
@@ -114,8 +115,14 @@ Routine RidazizuIdleWaitingState::Start()
         co_return;
     }
     ridazizu.NavAgent().speed = 0;
-    ridazizu.SetAnimation(AnimState::Idle);
     ridazizu.SetTarget(nullptr);
+    if (ridazizu.IsSearching())
+    {
+        ridazizu.LeavePlayer(); // he gives up in the end and looks elsewhere
+        ridazizu.SetAnimation(AnimState::LookingAround);
+        co_await Seconds(searchTime);
+    }
+    ridazizu.SetAnimation(AnimState::Idle);
     if (ICharacterSkin* skin = ridazizu.CharacterSkin())
     {
         skin->SetBaseTexture();
@@ -135,8 +142,9 @@ Routine RidazizuWalkToDestinationState::Start()
     NavigationAgent& agent = ridazizu.NavAgent();
     agent.SetEnabled(true);
     const bool isSwimming = ridazizu.IsOnSwimmingArea();
-    agent.speed = isSwimming ? ridazizu.SwimSpeed() : ridazizu.RunSpeed();
-    ridazizu.SetAnimation(isSwimming ? AnimState::Swim : AnimState::Run);
+    const bool hasLostPlayer = ridazizu.PreviousEnemyState() == EnemyState::ChasePlayer;
+    agent.speed = isSwimming ? ridazizu.SwimSpeed() : hasLostPlayer ? ridazizu.WalkSpeed() : ridazizu.RunSpeed();
+    ridazizu.SetAnimation(isSwimming ? AnimState::Swim : hasLostPlayer ? AnimState::Walk : AnimState::Run);
     if (const std::optional<Vector3> end = ridazizu.TryGoToTargetPosition(Value))
         for (;;)
         {

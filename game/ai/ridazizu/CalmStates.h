@@ -30,7 +30,7 @@ public:
     Routine Start() override;
 };
 
-// Runs to a noise or any other point.
+// Runs to a noise or any other point; walks to where he has lost the player.
 class RidazizuWalkToDestinationState : public WalkToDestinationState<RidazizuWalkToDestinationState, Ridazizu, Vector3>
 {
 public:

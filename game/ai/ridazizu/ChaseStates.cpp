@@ -11,7 +11,7 @@
 namespace
 {
     constexpr float lostSightDelay = 0.2f, popupDelay = 0.6f; // seconds
-    constexpr double guessTime = 1.5; // seconds that he goes on after whom he neither sees nor hears
+    constexpr double guessTime = 1.5, duckedTime = 0.5; // seconds that he runs on after whom he neither sees nor hears
     constexpr int longestPatience = 2; // so often he finds himself held up, where no way leads on, until he gives up
 }
 
@@ -58,10 +58,11 @@ Routine RidazizuChasePlayerState::Start()
     {
         // Out of his sight he follows the noise, whoever makes it.
         const double now = FrameLoop::Current().GetClock().time;
-        const bool isSeen = ridazizu.HasLineOfSight();
+        const bool isSeen = ridazizu.SeesPrey();
         if (isSeen || ridazizu.HasJustHeard())
             knownAt = now;
-        else if (now > knownAt + guessTime)
+        else if (now
+            > knownAt + (ridazizu.PlayerStateHolder->HasState(PlayerState::IsSitting) ? duckedTime : guessTime))
             break;
         if (isSeen || now == begunAt)
             ridazizu.SetNoiseLocation(Value->GetTransform().GetPosition());

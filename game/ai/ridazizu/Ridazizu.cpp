@@ -10,6 +10,7 @@
 #include "game/core/scene/CrossSceneObjectsHolder.h"
 #include "game/core/text/LocalizationTerms.h"
 #include "game/data/difficulty/DifficultyDataHolder.h"
+#include "game/level/doors/DoorBase.h"
 #include "game/level/hazards/CheckingObstacleCatching.h"
 #include "game/level/locks/LockBase.h"
 #include "game/level/platforms/Elevator.h"
@@ -29,8 +30,9 @@ namespace
 {
     constexpr float nearestMeshDistance = 8;
     constexpr float quietNoiseDistance = 5, loudNoiseDistance = 100; // along the way
+    constexpr float earshot = 2; // of his sight
     constexpr float wonderRange = 1.5f; // of his sight
-    constexpr double wonderInterval = 20, echo = 0.7; // seconds
+    constexpr double peace = 20, wonderInterval = 20, echo = 0.7; // seconds
     constexpr float secondsPerDegree = 0.006f;
 
     bool IsOutOfAction(StateAiType type) { return IsStunned(type) || IsParalyzed(type); }
@@ -64,6 +66,7 @@ Task<> Ridazizu::StartUp()
     isIgnorePlayer = DifficultyDataHolder->GetCurrentDifficultySettings().isRidazizuIgnorsPlayer;
     _targetLocationController = PlayerController->GetObject().Find<TargetTriggersInteractor>();
     PlayerControllerNew::OnMakingNoise().Add(this, &Ridazizu::StartWalkToNoise);
+    LeavePlayer();
     _isInitialized = true;
 }
 
@@ -201,6 +204,16 @@ bool Ridazizu::IsInView(float range) const
         && HasLineOfSight(range);
 }
 
+bool Ridazizu::SeesPrey() const
+{
+    constexpr float near = 2;
+    const Vector3 way = PlayerController->GetTransform().GetPosition() - GetTransform().GetPosition();
+    return (way.Length() < near || Angle(way.Normalized(), GetTransform().GetForward()) < viewAngle)
+        && HasLineOfSight(_distToDetect);
+}
+
+bool Ridazizu::IsSearching() const { return PreviousEnemyState() == EnemyState::MoveToPosition; }
+
 // Somebody is over there, but he can't tell who: a chance to get away before he comes nearer.
 void Ridazizu::Wonder()
 {
@@ -266,14 +279,14 @@ void Ridazizu::StopChase()
 
 void Ridazizu::LeavePlayer()
 {
-    _isLeavingPlayer = true;
+    _isLeavingUntil = FrameLoop::Current().GetClock().time + peace;
     if (CurrentState().StateType() == StateAiType::Patrolling)
         Patrol();
 }
 
-std::optional<Vector3> Ridazizu::TakeWayAway()
+std::optional<Vector3> Ridazizu::GetWayAway() const
 {
-    if (!std::exchange(_isLeavingPlayer, false) || !PlayerController)
+    if (FrameLoop::Current().GetClock().time > _isLeavingUntil || !PlayerController)
         return {};
     constexpr float detour = 100; // a way past the player is worse by so many metres
     const Vector3 player = PlayerController->GetTransform().GetPosition(), self = GetFeet();
@@ -317,11 +330,26 @@ void Ridazizu::StartWalkToNoise(const Vector3& position, NoiseSource source)
         return;
     _noiseLocation = position;
     const float length = CalcPathLength(position);
-    const float range = level == 1 ? quietNoiseDistance : level == 2 ? _distToDetect : loudNoiseDistance;
-    if (length <= 0 || length > range)
+    const float range = level == 1 ? quietNoiseDistance : level == 2 ? _distToDetect * earshot : loudNoiseDistance;
+    if (length <= 0 || length > range || (level == 1 && IsBehindShutDoor(position)))
         return;
     _heardAt = FrameLoop::Current().GetClock().time;
     WalkToDestination(position);
+}
+
+bool Ridazizu::IsBehindShutDoor(const Vector3& point) const
+{
+    const Vector3 height = Vector3::up;
+    const NavigationPath path = Navigation::CalculatePath(GetFeet(), point);
+    for (std::size_t i = 1; i < path.corners.size(); ++i)
+    {
+        const Vector3 leg = path.corners[i] - path.corners[i - 1];
+        const RayHit hit = Physics::Raycast(path.corners[i - 1] + height, leg, leg.Length());
+        const DoorBase* door = hit ? hit.object->FindInParents<DoorBase>() : nullptr;
+        if (door != nullptr && !door->IsOpened())
+            return true;
+    }
+    return false;
 }
 
 bool Ridazizu::HasJustHeard() const { return FrameLoop::Current().GetClock().time < _heardAt + echo; }

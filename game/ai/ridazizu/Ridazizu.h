@@ -31,14 +31,15 @@ public:
     void Teleport(const Vector3& position, const Quaternion& rotation);
     void Chase();
     void StopChase();
-    // His next round begins where it leads farthest away from the player. So it does in every level.
+    // For a while he keeps where his rounds lead farthest away from the player. So he begins in every level.
     void LeavePlayer();
-    std::optional<Vector3> TakeWayAway(); // that point, once
+    std::optional<Vector3> GetWayAway() const; // that point, as long as it lasts
     void CatchPlayer();
     bool CanChasePlayer() const;
     bool CanSeePlayer() const; // may he go for the player here?
-    bool HasLineOfSight() const { return HasLineOfSight(_distToDetect); } // nothing stands between them
+    bool SeesPrey() const; // in a chase: whoever slips past the corner of his eye is out of it
     bool HasJustHeard() const; // something near enough to go there
+    bool IsSearching() const; // he came for a noise or for whom he has lost, and finds nobody
     virtual void Sight();
 
     void ReturnToPreviousState() override;
@@ -92,6 +93,7 @@ private:
     bool HasLineOfSight(float range) const;
     bool IsInView(float range) const;
     void Wonder();
+    bool IsBehindShutDoor(const Vector3& point) const; // on his way there: no step is heard through it
 
     float _jumpOffset = 1;
     Ref<CheckingObstacleCatching> checkingObstacleCatching;
@@ -99,8 +101,8 @@ private:
     Ref<TargetTriggersInteractor> _targetLocationController;
     Vector3 _noiseLocation; // what he heard last or walks to
     std::string _currentLevelName;
-    bool _isInitialized = false, _isLeavingPlayer = true;
-    double _wonderedAt = -1000, _heardAt = -1000; // seconds
+    bool _isInitialized = false;
+    double _isLeavingUntil = -1000, _wonderedAt = -1000, _heardAt = -1000; // seconds
     Tween _turn;
     Ref<SceneObject> _model;
     std::shared_ptr<Skin> _lastEquipmentSkin;

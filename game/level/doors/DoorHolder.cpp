@@ -61,7 +61,7 @@ Routine DoorHolder::OpenFor(Ref<SceneObject> guest)
             _newChildDoor->SetInteractingEntity(entity);
         if (auto* hunter = guest->Find<BaseAI>())
         {
-            static constexpr float handleTime = 0.7f, openingTime = 0.4f; // seconds
+            static constexpr float handleTime = 1.3f, openingTime = 0.4f; // seconds
             hunter->HoldUp(handleTime + openingTime);
             co_await Seconds(handleTime);
             if (!IsWaiting(guest) || !CanOpen())

@@ -77,9 +77,9 @@ void BrokenGlass::Break()
     const std::string sound = AudioEventExtensions::GetPath(_brokenClip);
     if (!sound.empty() && _settingsHolder->Sounds())
         _audioSystem->PlaySound3DAtTransform(sound, GetTransform());
-    if (_playerController)
-        _playerController->SetNoise(NoiseSource::BreakGlass);
     const Transform& noise = _noisePoint ? static_cast<const Transform&>(*_noisePoint) : GetTransform();
+    if (_playerController)
+        _playerController->SetNoise(NoiseSource::BreakGlass, noise.GetPosition());
     if (Ridazizu* ridazizu = _npcLevelSpawner == nullptr ? nullptr : _npcLevelSpawner->Ridazizu())
         ridazizu->StartWalkToNoise(noise.GetPosition(), NoiseSource::BreakGlass);
     _eventAggregator->Publish<IPolicemanAlertEvent>(noise.GetPosition(), false);

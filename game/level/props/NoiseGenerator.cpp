@@ -23,6 +23,6 @@ void NoiseGenerator::OnContact(const Contact& contact)
         : _velocity < _strong                      ? NoiseSource::MediumThrow
                                                    : NoiseSource::StrongThrow;
     if (_playerController)
-        _playerController->SetNoise(source);
+        _playerController->SetNoise(source, GetTransform().GetPosition());
     ridazizu->StartWalkToNoise(GetTransform().GetPosition(), source);
 }

@@ -55,16 +55,21 @@ void PlayerInteractItem::RemoveInHandsAttribute(SceneObject* item)
         held->RemoveAttribute(ItemAttribute::InHands);
 }
 
-Vector3 PlayerInteractItem::GetThrowDirection(const SceneObject& item) const
+Vector3 PlayerInteractItem::GetAim() const
 {
     if (!_mainCamera)
         return {};
-    const Transform& camera = _mainCamera->GetTransform();
-    const Vector3 place = camera.InverseTransformPoint(item.GetPosition());
-    if (place.y >= 0)
-        return camera.GetForward().Normalized();
-    // From below the eye line up towards what the player looks at, some way ahead.
-    return (camera.GetForward() * (aimDistance - place.z) - camera.GetUp() * place.y).Normalized();
+    static const unsigned targets
+        = Physics::DefaultRayMask() & ~ObjectLayers::Mask({"PlayerLayer", "ItemInHands", "ThrownItem"});
+    const Transform& eyes = _mainCamera->GetTransform();
+    const RayHit hit = Physics::Raycast(eyes.GetPosition(), eyes.GetForward(), farthestAim, targets);
+    const float distance = hit ? std::max(Distance(hit.point, eyes.GetPosition()), nearestAim) : farthestAim;
+    return eyes.GetPosition() + eyes.GetForward().Normalized() * distance;
+}
+
+Vector3 PlayerInteractItem::GetThrowDirection(const SceneObject& item, const Vector3& aim) const
+{
+    return (aim - item.GetPosition()).Normalized();
 }
 
 void PlayerInteractItem::KeepBeforeWalls(SceneObject& item) const

@@ -29,7 +29,8 @@ public:
     void ClearInHandsAttribute();
     void RemoveInHandsAttribute(SceneObject* item);
 
-    Vector3 GetThrowDirection(const SceneObject& item) const;
+    Vector3 GetAim() const; // the point that the player looks at
+    Vector3 GetThrowDirection(const SceneObject& item, const Vector3& aim) const;
     // What is held reaches through a wall that the player stands at; let go, it has to stay on his side.
     void KeepBeforeWalls(SceneObject& item) const;
     static bool KeepBeforeWalls(SceneObject& item, const Vector3& eye); // true: it was moved
@@ -41,7 +42,7 @@ public:
     Task<Ref<BackpackItem>> GetAvailabilityResourceForReuse(ItemType type);
 
     float throwForce = 30; // impulse at power 1
-    float aimDistance = 5; // metres ahead, for what is held low
+    float nearestAim = 1.5f, farthestAim = 30; // metres from the eyes
 
 private:
     ItemsHolder& _itemsHolder;

@@ -47,8 +47,7 @@ bool PlayerThrow::Begin(float powerMultiplier)
     _playerStateHolder.SetState(PlayerState::CanTakeOtherItem, false);
     _itemToDrop = item;
     _throwPowerMultiply = powerMultiplier;
-    if (const Camera* camera = _playerInteractItem.MainCamera())
-        _aim = camera->GetTransform().GetRotation();
+    _aim = _playerInteractItem.GetAim();
     const auto* worldItem = item->Find<WorldItem>();
     _playerInteractCollider.EnableThrowCollider(worldItem == nullptr ? ItemSize::None : worldItem->ItemSize, 300);
     _playerStateHolder.SetState(PlayerState::IsDroppingItem, true);
@@ -76,15 +75,14 @@ Task<> PlayerThrow::OpenHand()
             Abandon();
         co_return;
     }
-    // It flies where he aimed, though he may have turned to run since.
+    // It flies to what he aimed at, though he may have turned and run since.
     const Transform& eyes = camera->GetTransform();
-    const Quaternion back = _aim * eyes.GetRotation().Inverse();
-    const Vector3 direction = back * _playerInteractItem.GetThrowDirection(*item);
+    const Quaternion back = Quaternion::LookRotation(_aim - eyes.GetPosition()) * eyes.GetRotation().Inverse();
     item->SetPosition(eyes.GetPosition() + back * (item->GetPosition() - eyes.GetPosition()));
     _hands.MakeFree(*item);
     item->SetParent(nullptr);
     item->SetLayer(Layers::ThrownItem());
-    _playerInteractItem.ThrowItem(*item, direction, _throwPowerMultiply);
+    _playerInteractItem.ThrowItem(*item, _playerInteractItem.GetThrowDirection(*item, _aim), _throwPowerMultiply);
     PlayerAnimationHelper::OnThrowEvent(_playerAnimation);
     _playerStateHolder.SetState(PlayerState::CarryItem, false);
     Supply(item);

@@ -41,6 +41,6 @@ private:
     ItemsReferencesMediator& _itemsReferencesMediator;
     Ref<SceneObject> _itemToDrop;
     float _throwPowerMultiply = 0;
-    Quaternion _aim; // of the eyes when he let go of the button
+    Vector3 _aim; // the point that he looked at when he let go of the button
     Cancellation _cancellationTokenSource; // of the supply
 };

@@ -243,6 +243,50 @@ namespace
         EXPECT_LT(shut, open + 2.5);
     }
 
+    TEST(Ridazizu, HearsNoStepsThroughShutDoors)
+    {
+        for (const bool isShut : {false, true})
+        {
+            Hunt hunt;
+            auto& door = *hunt.Find("ground/frontDoor").FindInChildren<DoorRegular>();
+            isShut ? door.Close() : door.SetOpen();
+            hunt.Seconds(1);
+            hunt.Put({-1, 0, -6}, {5, 0, -6});
+            hunt.ridazizu->StartWalkToNoise({-4.5f, 0, -6}, NoiseSource::Footstep);
+            EXPECT_EQ(hunt.Kind() == StateAiType::WalkToDestination, !isShut);
+        }
+    }
+
+    TEST(Ridazizu, KnockedOutHeBarsNoWay)
+    {
+        for (const bool isStunned : {false, true})
+        {
+            Hunt hunt;
+            Ridazizu& him = *hunt.ridazizu;
+            him.SetIgnorePlayer(true);
+            hunt.Put({2, 0, -7}, {0, 0, -7});
+            if (isStunned)
+                him.SetState<RidazizuStunnedState>(EnemyState::Stunned);
+            him.DisableRidazizuAI(true);
+            hunt.player->SetPositionAndRotation({4, 0, -7}, Quaternion::LookRotation({-1, 0, 0}));
+            hunt.player->UnStopPlayer();
+            hunt.Key("W", 70);
+            EXPECT_EQ(hunt.player->GetTransform().GetPosition().x < 1, isStunned);
+        }
+    }
+
+    TEST(Ridazizu, GoesWhereSomethingBreaksNotToWhoBrokeIt)
+    {
+        Hunt hunt;
+        SceneObject& pane = hunt.Find("ground/pane");
+        hunt.PlacePlayer({5, 0, 5});
+        hunt.Put({0, 0, -1}, {-5, 0, -1});
+        pane.Find<BrokenGlass>()->Break();
+        ASSERT_EQ(hunt.Kind(), StateAiType::WalkToDestination);
+        const Vector3 goal = hunt.ridazizu->NavAgent().GetDestination();
+        EXPECT_LT(Distance(goal, pane.GetPosition()), Distance(goal, hunt.player->GetTransform().GetPosition()));
+    }
+
     TEST(Ridazizu, LosesWhoIsNeitherSeenNorHeard)
     {
         Hunt hunt;

@@ -109,7 +109,7 @@ namespace
         hunt.Seconds(0.3);
         ASSERT_FALSE(door.IsOpened() || door.IsProcessOpen());
         hunt.Put(before, middle);
-        EXPECT_TRUE(hunt.Within(1.5, [&] { return door.IsOpened(); }));
+        EXPECT_TRUE(hunt.Within(2.5, [&] { return door.IsOpened(); }));
     }
 
     TEST(DoorGate, SwingsAwayFromWhoeverOpensIt)

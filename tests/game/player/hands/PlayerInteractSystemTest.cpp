@@ -304,19 +304,23 @@ namespace
         EXPECT_FALSE(game.Find("hands/vase").Find<Rigidbody>()->IsKinematic()) << "the plain thing was dropped";
     }
 
-    TEST(PlayerInteractSystem, TheThrowDoesNotDependOnTheCompass)
+    TEST(PlayerInteractSystem, AThrowFliesToWhatOneLooksAtWhicheverWayOneRuns)
     {
-        Hands game;
-        auto& item = game.container.Resolve<PlayerInteractItem>();
-        Transform& player = game.Find("player");
-        game.Take(game.Thing("box"));
-        game.Step(40);
-        const auto direction
-            = [&] { return player.InverseTransformDirection(item.GetThrowDirection(*game.hands.ItemInHands())); };
-        const Vector3 north = direction();
-        EXPECT_GT(north.y, 0) << "what is held low flies up to what one looks at";
-        player.SetEulerAngles({0, 130, 0});
-        EXPECT_LT(Distance(direction(), north), 1e-3f);
+        for (const float compass : {0.f, 130.f})
+        {
+            Hands game;
+            Transform& player = game.Find("player");
+            player.SetEulerAngles({0, compass, 0});
+            game.Take(game.Thing("vase"));
+            game.Step(40);
+            SceneObject& thrown = *game.hands.ItemInHands();
+            const Vector3 aim = game.container.Resolve<PlayerInteractItem>().GetAim();
+            ASSERT_TRUE(game.hands.ThrowItem(1));
+            player.SetPosition(player.GetPosition() + player.GetRight()); // before the hand opens
+            game.Until("it flies", [&] { return game.hands.ItemInHands() == nullptr; });
+            const Vector3 flight = thrown.Find<Rigidbody>()->GetVelocity().Normalized();
+            EXPECT_LT(Angle(flight, aim - thrown.GetPosition()), 2) << compass;
+        }
     }
 
     TEST(WorldItem, SaversThatLivedThroughAResetWriteNothing)
