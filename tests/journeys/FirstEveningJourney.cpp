@@ -46,6 +46,7 @@ namespace
         evening.Until("he is awake", [&] { return him.GetObject().IsActive() && him.IsInitialized(); });
         him.SetPositionAndRotation({-10.5f, 0, 18}, {}); // in his house
         him.SetPatrolPoints({*him.GetCurrentPatrolPoint()});
+        evening.Until("he has forgotten the steps", [&] { return !evening.Is(StateAiType::WalkToDestination); });
         evening.ThrowTheBox({-6, 1, 16});
         evening.Until("he goes where the box fell", [&] { return evening.Is(StateAiType::WalkToDestination); });
         evening.WalkTo({4.6f, 0, 17.5f});

@@ -40,6 +40,8 @@ namespace
         evening.Until("he is awake", [&] { return him.GetObject().IsActive() && him.IsInitialized(); });
         him.SetPositionAndRotation({-10.5f, 0, 18}, {}); // in his house
         him.SetPatrolPoints({*him.GetCurrentPatrolPoint()});
+        evening.Until("he has forgotten the steps",
+            [&] { return him.CurrentState().StateType() != StateAiType::WalkToDestination; });
 
         SceneObject& box = evening.Find("hunt/box");
         evening.WalkTo(box.GetPosition(), 1.3f);
