@@ -382,12 +382,28 @@ namespace
         {
             return index < words.size() ? int(Number(index)) : otherwise;
         }
-        SceneObject& Thing() const // by its id in the scene file
+        // By its id in the scene file. What was laid out later has none: the nearest of that template.
+        SceneObject* FindThing() const
         {
             const Scene* scene = run.game.GetScenes().GetActive();
-            SceneObject* found = scene == nullptr ? nullptr : scene->FindById(Word(1));
+            const Camera* eyes = Camera::Main();
+            if (scene == nullptr || eyes == nullptr)
+                return nullptr;
+            if (SceneObject* found = scene->FindById(Word(1)))
+                return found;
+            std::map<float, SceneObject*> named;
+            for (const Collider* each : scene->FindAll<Collider>())
+                if (SceneObject& object = each->GetObject(); object.name == Word(1) + "(Clone)")
+                    named.emplace(Distance(object.GetPosition(), eyes->GetTransform().GetPosition()), &object);
+            return named.empty() ? nullptr : named.begin()->second;
+        }
+        SceneObject& Thing() const
+        {
+            for (int frame = 0; frame < patience && FindThing() == nullptr; ++frame)
+                run.Step();
+            SceneObject* found = FindThing();
             if (found == nullptr)
-                run.Fail("finds no object with the id " + Quote(Word(1)), place);
+                run.Fail("finds no object with the id, and none of the template " + Quote(Word(1)), place);
             return *found;
         }
         void LookAtThing() const
