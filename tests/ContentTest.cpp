@@ -42,7 +42,7 @@ namespace
             R"(scenes/Yard.json:4: .objects[2](Celar) has no member named "nme"; is "name" meant?)",
             R"(scenes/Yard.json:2: .objects[0](gate1).components[0].Text has no text for "EXIT_TITEL"; is "EXIT_TITLE" meant?)",
             R"(graphs/Quest.json:2: .nodes.show.SetActiveNode.Target finds no object "gaet1"; is "gate1" meant?)",
-            R"(no templates/Celar)",
+            R"(no templates/Celar; is "Cellar" meant?)",
             R"(settings/windows/Windows.json:2: .windowConfigs[1] names "Popup", whose view has the type ExitAppPopup)",
             R"(settings/windows/Windows.json:2: .windowConfigs[2] is a second entry for PopupText)",
             R"(settings/windows/Windows.json:2: .windowConfigs[2] finds no template "Poppup"; is "Popup" meant?)",

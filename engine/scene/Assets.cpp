@@ -128,7 +128,7 @@ std::shared_ptr<Asset> Assets::LoadAsset(const TypeId& type, const std::string& 
     const auto file = shelf.files.find(address);
     if (file == shelf.files.end())
     {
-        Log::Error("no " + kind.folder + "/" + address);
+        Log::Error("no " + kind.folder + "/" + address + Records::Suggest(address, ListAddresses(type)));
         return nullptr;
     }
     static std::vector<std::filesystem::path> underway;
