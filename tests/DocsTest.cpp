@@ -108,7 +108,7 @@ namespace
         EXPECT_FALSE(journey.Find("prize").IsActive());
         const auto script = content.path / "script.txt";
         std::ofstream(script) << "go -2 0 -6\nuse \"radio\"\nwait \"Silver key\"\nkey Escape 2\ngone \"Silver key\"\n"
-                              << "go 3 0 -5\nuse \"SilverKey\"\npress \"Throw\"\n";
+                              << "use \"SilverKey\"\npress \"Throw\"\n";
         PlayScript(journey, script);
         journey.WalkTo({0, 0, 2});
         journey.Until("the prize appears", [&] { return journey.Find("prize").IsActive(); });

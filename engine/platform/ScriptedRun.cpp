@@ -179,6 +179,13 @@ namespace
         return Distance(a, b);
     }
 
+    bool CanAct()
+    {
+        const RectTransform* action = ElementFinder::Find("Action");
+        return action != nullptr
+            && ElementFinder::FindObstacle(*action, ElementFinder::GetVisiblePart(*action)->GetCenter()).empty();
+    }
+
     constexpr float eyeHeight = 1.5f;
 }
 
@@ -255,10 +262,8 @@ void ScriptedRun::GoTo(const Vector3& point, float near, Place place)
                     + Records::ToText(*next, true),
                 place);
         LookAt(corner - Vector3{0, 0.3f, 0}, place);
-        if (const RectTransform* action = ElementFinder::Find("Action"))
-            if (const Rect part = *ElementFinder::GetVisiblePart(*action);
-                ElementFinder::FindObstacle(*action, part.GetCenter()).empty())
-                Press("Action", place); // a door, maybe
+        if (CanAct())
+            Press("Action", place); // a door, maybe
         Step(45);
         if (stops > 3) // somebody stands there
             Key(stops % 2 == 0 ? "A" : "D", 40);
@@ -430,6 +435,12 @@ namespace
             [](const ScriptLine& line)
             {
                 line.LookAtThing();
+                line.run.Step(10);
+                if (!CanAct()) // too far away
+                {
+                    line.run.GoTo(line.Thing().GetPosition(), 1, line.place);
+                    line.LookAtThing();
+                }
                 line.run.Press("Action", line.place);
             }},
         {"turn",
