@@ -68,6 +68,8 @@ namespace
             R"({"template": "LevelTeleport", "components": [{"TriggerLevelTeleportView": {"targetLevelName": "Level1"}}]},
                 {"name": "Surface",)",
             R"(plays "event:/RoviZav/Hologram" in GuardScene, whose audioBanks in levels.json lack "RoviZav")"},
+        {"scenes/DrumScene.json", R"({"name": "Ground",)", R"({"template": "RewardRobot"}, {"name": "Ground",)",
+            R"(plays "event:/RoviZav/RobotIdle" in DrumScene, whose audioBanks in levels.json lack "RoviZav")"},
         {"scenes/HuntingGround.json", R"({"name": "Surface", "components": [)",
             R"({"name": "Surface", "components": [{"TestMusic": {"theme": "event:/RoviZav/RoviZavOrangeryTheme"}}, )",
             R"(theme plays "event:/RoviZav/RoviZavOrangeryTheme" in HuntingGround)"},
