@@ -56,6 +56,24 @@ namespace
         EXPECT_LT(house.At(80, 45).r, 0.95f);
     }
 
+    TEST(StaticGeometry, SunAndLampTogetherDontBurnOutWhatIsHeld)
+    {
+        House house;
+        Light& sun = *Light::Sun();
+        sun.intensity = 0.7f;
+        sun.GetTransform().SetEulerAngles({});
+        Atmosphere& air = *house.scene.Find<Atmosphere>();
+        air.lightFromAbove = air.lightFromBelow = {0.2f, 0.2f, 0.2f, 1};
+        SceneObject& lamp = house.scene.Add("lamp");
+        lamp.SetPosition({0, 0, -1});
+        lamp.Add<Light>().range = 6;
+        house.AddBox({0, 0, 0.6f}, {0.8f, 0.8f, 0.8f, 1}).GetTransform().SetLocalScale(Vector3::one * 0.2f);
+        house.AddWall({0, -2, 10}, {20, 1, 20}, {0.5f, 0.5f, 0.5f, 1});
+        house.Look();
+        EXPECT_GT(house.At(80, 45).r, 0.75f);
+        EXPECT_LT(house.At(80, 45).r, 0.98f);
+    }
+
     TEST(StaticGeometry, WhatMovesChangesOrGoesIsFollowed)
     {
         House house;
