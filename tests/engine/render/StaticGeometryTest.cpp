@@ -71,7 +71,7 @@ namespace
         house.AddWall({0, -2, 10}, {20, 1, 20}, {0.5f, 0.5f, 0.5f, 1});
         house.Look();
         EXPECT_GT(house.At(80, 45).r, 0.75f);
-        EXPECT_LT(house.At(80, 45).r, 0.98f);
+        EXPECT_LT(house.At(80, 45).r, 0.9f);
     }
 
     TEST(StaticGeometry, WhatMovesChangesOrGoesIsFollowed)
