@@ -313,6 +313,21 @@ void SceneDrawing::Collect(const MeshRenderer& renderer, float distance)
         add(*last, part);
 }
 
+static Bounds BoundsOf(const DrawLayer& canvas)
+{
+    Vector2 low = canvas.list.vertices.front().position, high = low;
+    for (const FlatVertex& vertex : canvas.list.vertices)
+    {
+        low = {std::min(low.x, vertex.position.x), std::min(low.y, vertex.position.y)};
+        high = {std::max(high.x, vertex.position.x), std::max(high.y, vertex.position.y)};
+    }
+    const Vector3 corner = canvas.toWorld.Point({low.x, low.y, 0});
+    Bounds bounds{corner, corner};
+    for (const Vector3& each : {Vector3{low.x, high.y, 0}, Vector3{high.x, low.y, 0}, Vector3{high.x, high.y, 0}})
+        bounds.Include(canvas.toWorld.Point(each));
+    return bounds;
+}
+
 void SceneDrawing::Collect(const Camera& camera, const View& view)
 {
     _solid.clear();
@@ -362,9 +377,15 @@ void SceneDrawing::Collect(const Camera& camera, const View& view)
             nullptr, shape, nullptr});
     }
     for (const DrawLayer* canvas : DrawLayer::All())
-        if (canvas->isVisible && canvas->space == DrawLayer::Space::World && camera.layers.Has(canvas->sceneLayer))
+    {
+        if (!canvas->isVisible || canvas->space != DrawLayer::Space::World || !camera.layers.Has(canvas->sceneLayer)
+            || canvas->list.vertices.empty())
+            continue;
+        const Bounds bounds = BoundsOf(*canvas);
+        if (view.Sees(bounds) && (canvas->showsThroughWalls || !_occlusion.Hides(bounds)))
             _clear.push_back({3000, canvas->order, Distance(canvas->toWorld.Point({}), view.eye), nullptr, nullptr,
                 nullptr, nullptr, 0, nullptr, nullptr, canvas});
+    }
 
     const auto key = [](const Item& item)
     { return std::tuple(item.queue, item.shader, item.texture, item.mesh, item.part, item.material); };
