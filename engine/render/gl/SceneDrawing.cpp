@@ -115,12 +115,15 @@ struct SceneDrawing::View
     Color sunWay, sunColor, fog, fogRange;
     std::shared_ptr<Texture> fogTexture;
     float time;
-    bool isFlipped;
+    float pixels; // of a metre; orthographic ones apart: one metre ahead
+    bool isFlipped, isOrthographic;
 
     View(const Camera& camera, bool isFlipped)
         : isFlipped(isFlipped)
+        , isOrthographic(camera.isOrthographic)
     {
         Matrix4 projection = camera.GetProjection();
+        pixels = std::abs(projection.m[5]) * camera.GetPixelSize().y / 2;
         if (isFlipped)
             for (const int i : {1, 5, 9, 13})
                 projection.m[i] = -projection.m[i];
@@ -162,7 +165,15 @@ struct SceneDrawing::View
             if (plane[0] * centre.x + plane[1] * centre.y + plane[2] * centre.z + plane[3] < -reach)
                 return false;
         }
-        return true;
+        return !IsTiny(bounds);
+    }
+
+    // Less than two pixels long.
+    bool IsTiny(const Bounds& bounds) const
+    {
+        const Vector3 size = bounds.Size();
+        const float length = std::max({size.x, size.y, size.z}) * pixels;
+        return length < 2 * (isOrthographic ? 1 : DistanceTo(bounds, eye));
     }
 
     static float DistanceTo(const Bounds& bounds, const Vector3& point)
