@@ -284,8 +284,11 @@ void SceneDrawing::Light(const MeshRenderer& renderer, const Vector3& onlooker) 
 
 void SceneDrawing::FindWalls(const Camera& camera, const View& view)
 {
-    _occlusion.Begin(view.toClip, view.eye, camera.nearDistance);
-    if (camera.isOrthographic || !camera.layers.Has(0))
+    if (camera.isOrthographic)
+        _occlusion.BeginOrthographic(view.toClip, view.eye, view.facing.ahead, camera.nearDistance, camera.farDistance);
+    else
+        _occlusion.Begin(view.toClip, view.eye, camera.nearDistance);
+    if (!camera.layers.Has(0))
         return;
     for (const Matrix4& wall : _static.GetWalls())
         _occlusion.AddBox(wall);

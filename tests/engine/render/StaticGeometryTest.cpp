@@ -171,4 +171,26 @@ namespace
         house.Look();
         EXPECT_TRUE(seen.IsVisible());
     }
+
+    TEST(StaticGeometry, AMapFromAboveLeavesOutWhatLiesBelowTheFloorOrIsTiny)
+    {
+        House house;
+        house.camera.isOrthographic = true;
+        house.camera.nearDistance = 18;
+        house.camera.GetTransform().SetPose({0, 20, 0}, Quaternion::Euler(90, 0, 0));
+        house.AddWall({0, -0.1f, 0}, {8, 0.2f, 8}, {1, 1, 1, 1});
+        house.AddWall({0, 2.9f, 0}, {8, 0.2f, 8}, {1, 1, 1, 1}); // the ceiling is nearer than the picture begins
+        house.AddWall({2, 1.4f, 0}, {0.2f, 2.8f, 8}, {1, 1, 1, 1});
+        const MeshRenderer& table = house.AddBox({0, 0.5f, 0}, {1, 0, 0, 1});
+        const MeshRenderer& cellar = house.AddBox({0, -2, 0}, {1, 0, 0, 1});
+        const MeshRenderer& outside = house.AddBox({6, -2, 0}, {1, 0, 0, 1});
+        MeshRenderer& pin = house.AddBox({1, 0.5f, 0}, {1, 0, 0, 1});
+        pin.GetTransform().SetLocalScale(Vector3::one * 0.1f); // the picture has nine pixels for a metre
+        house.Look();
+        house.Look();
+        EXPECT_TRUE(table.IsVisible());
+        EXPECT_FALSE(cellar.IsVisible());
+        EXPECT_TRUE(outside.IsVisible());
+        EXPECT_FALSE(pin.IsVisible());
+    }
 }
