@@ -48,8 +48,15 @@ namespace
 
 void Ridazizu::Inject(CrossSceneObjectsHolder& crossSceneObjectsHolder)
 {
-    if (crossSceneObjectsHolder.Contains<SceneObject>("GateLock"))
-        _gateLock = crossSceneObjectsHolder.Get<SceneObject>("GateLock")->Find<LockBase>();
+    const auto find = [&](const char* name)
+    {
+        const bool isThere = crossSceneObjectsHolder.Contains<SceneObject>(name);
+        return Ref(isThere ? crossSceneObjectsHolder.Get<SceneObject>(name)->Find<LockBase>() : nullptr);
+    };
+    _gateLock = find("GateLock");
+    _houseLock = find("HouseLock");
+    if (_houseLock)
+        _houseLock->OnLockOpen.Add(this, &Ridazizu::LeavePlayer);
 }
 
 void Ridazizu::OnStart()
@@ -246,6 +253,12 @@ bool Ridazizu::IsPlayerInYard() const
     return !_onYardDetection || _onYardDetection->Contains(PlayerController->GetObject());
 }
 
+bool Ridazizu::IsPlayerLockedOut() const
+{
+    return _gateLock && !_gateLock->IsLocked() && _houseLock && _houseLock->IsLocked()
+        && !PlayerStateHolder->HasState(PlayerState::IsInHouse);
+}
+
 bool Ridazizu::CanSeePlayer() const
 {
     if (PlayerStateHolder->HasState(PlayerState::IsPlayerInSafeZone))
@@ -286,18 +299,19 @@ void Ridazizu::LeavePlayer()
 
 std::optional<Vector3> Ridazizu::GetWayAway() const
 {
-    if (FrameLoop::Current().GetClock().time > _isLeavingUntil || !PlayerController)
+    if (!PlayerController || (FrameLoop::Current().GetClock().time > _isLeavingUntil && !IsPlayerLockedOut()))
         return {};
-    constexpr float detour = 100; // a way past the player is worse by so many metres
+    constexpr float detour = 100, here = 1; // a way past the player is worse by so many metres
     const Vector3 player = PlayerController->GetTransform().GetPosition(), self = GetFeet();
     std::optional<Vector3> best;
     float most = 0;
     for (const Ref<Transform>& point : AllPatrolPoints())
     {
+        const bool isThere = point && Distance(point->GetPosition(), self) < here;
         const NavigationPath path = point ? Navigation::CalculatePath(self, point->GetPosition()) : NavigationPath();
-        if (path.status != PathStatus::Complete || path.corners.size() < 2)
+        if (!isThere && (path.status != PathStatus::Complete || path.corners.size() < 2))
             continue;
-        const bool isPastPlayer = Dot(path.corners[1] - self, player - self) > 0;
+        const bool isPastPlayer = !isThere && Dot(path.corners[1] - self, player - self) > 0;
         const float value = detour + Distance(point->GetPosition(), player) - (isPastPlayer ? detour : 0);
         if (value > most)
         {

@@ -31,7 +31,8 @@ public:
     void Teleport(const Vector3& position, const Quaternion& rotation);
     void Chase();
     void StopChase();
-    // For a while he keeps where his rounds lead farthest away from the player. So he begins in every level.
+    // For a while he keeps where his rounds lead farthest away from the player. So he begins in every level, and as long
+    // as the player looks for a way into his house: nobody who unlocks its door finds him behind it.
     void LeavePlayer();
     std::optional<Vector3> GetWayAway() const; // that point, as long as it lasts
     void CatchPlayer();
@@ -90,6 +91,7 @@ private:
     void CrossLink();
     void DropInterruptedWay();
     bool IsPlayerInYard() const;
+    bool IsPlayerLockedOut() const;
     bool HasLineOfSight(float range) const;
     bool IsInView(float range) const;
     void Wonder();
@@ -112,7 +114,7 @@ private:
     Service<SkinsPool> _skinsPool{this};
     Service<SceneController> _sceneController{this};
     OptionalService<MultiTriggerZone> _onYardDetection{this, "Yard"}; // absent: the player counts as inside
-    Ref<LockBase> _gateLock;
+    Ref<LockBase> _gateLock, _houseLock;
     OptionalService<IElevatorHandler> _elevatorHandler{this};
 
     BOOST_DESCRIBE_CLASS(Ridazizu, (BaseAI), (), (), (_jumpOffset, checkingObstacleCatching, isIgnorePlayer))
