@@ -31,8 +31,8 @@ public:
     void Teleport(const Vector3& position, const Quaternion& rotation);
     void Chase();
     void StopChase();
-    // For a while he keeps where his rounds lead farthest away from the player. So he begins in every level, and as long
-    // as the player looks for a way into his house: nobody who unlocks its door finds him behind it.
+    // For a while he keeps where his rounds lead farthest away from the player. So he begins in every level, and as
+    // long as the player looks for a way into his house: nobody who unlocks its door finds him behind it.
     void LeavePlayer();
     std::optional<Vector3> GetWayAway() const; // that point, as long as it lasts
     void CatchPlayer();
