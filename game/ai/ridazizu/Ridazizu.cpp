@@ -32,6 +32,7 @@ namespace
     constexpr float quietNoiseDistance = 5, loudNoiseDistance = 100; // along the way
     constexpr float earshot = 2; // of his sight
     constexpr float wonderRange = 1.5f; // of his sight
+    constexpr float shortestChasingSight = 10;
     constexpr double peace = 20, wonderInterval = 20, echo = 0.7; // seconds
     constexpr float secondsPerDegree = 0.006f;
 
@@ -216,8 +217,10 @@ bool Ridazizu::SeesPrey() const
     constexpr float near = 2;
     const Vector3 way = PlayerController->GetTransform().GetPosition() - GetTransform().GetPosition();
     return (way.Length() < near || Angle(way.Normalized(), GetTransform().GetForward()) < viewAngle)
-        && HasLineOfSight(_distToDetect);
+        && HasLineOfSight(ChasingSight());
 }
+
+float Ridazizu::ChasingSight() const { return std::max(_distToDetect, shortestChasingSight); }
 
 bool Ridazizu::IsSearching() const { return PreviousEnemyState() == EnemyState::MoveToPosition; }
 
