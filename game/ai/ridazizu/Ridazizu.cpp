@@ -32,7 +32,7 @@ namespace
     constexpr float quietNoiseDistance = 5, loudNoiseDistance = 100; // along the way
     constexpr float earshot = 2; // of his sight
     constexpr float wonderRange = 1.5f; // of his sight
-    constexpr float shortestChasingSight = 10;
+    constexpr float chasingSight = 3; // metres farther
     constexpr double peace = 20, wonderInterval = 20, echo = 0.7; // seconds
     constexpr float secondsPerDegree = 0.006f;
 
@@ -220,7 +220,7 @@ bool Ridazizu::SeesPrey() const
         && HasLineOfSight(ChasingSight());
 }
 
-float Ridazizu::ChasingSight() const { return std::max(_distToDetect, shortestChasingSight); }
+float Ridazizu::ChasingSight() const { return _distToDetect + chasingSight; }
 
 bool Ridazizu::IsSearching() const { return PreviousEnemyState() == EnemyState::MoveToPosition; }
 

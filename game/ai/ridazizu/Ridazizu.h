@@ -39,8 +39,7 @@ public:
     bool CanChasePlayer() const;
     bool CanSeePlayer() const; // may he go for the player here?
     bool SeesPrey() const; // in a chase: whoever slips past the corner of his eye is out of it
-    float
-    ChasingSight() const; // he knows whom he looks for: it is never as short as the first glance of the easy modes
+    float ChasingSight() const; // he knows whom he looks for: nobody is rid of him by one step back
     bool HasJustHeard() const; // something near enough to go there
     bool IsSearching() const; // he came for a noise or for whom he has lost, and finds nobody
     virtual void Sight();
