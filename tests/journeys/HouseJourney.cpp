@@ -117,7 +117,7 @@ namespace
         house.Step(25 * 60);
         const Vector3 door = house.Find("frontDoor").GetPosition();
         const SceneObject& him = house.Get<NpcLevelSpawner>().Ridazizu()->GetObject();
-        for (int second = 25; second < 50; ++second)
+        for (int second = 25; second < 56; ++second)
         {
             if (second == 40)
                 house.Find("frontLock").Find<LockBase>()->Open();

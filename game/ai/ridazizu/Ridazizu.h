@@ -31,8 +31,8 @@ public:
     void Teleport(const Vector3& position, const Quaternion& rotation);
     void Chase();
     void StopChase();
-    // For a while he keeps where his rounds lead farthest away from the player. So he begins in every level, and as
-    // long as the player looks for a way into his house: nobody who unlocks its door finds him behind it.
+    // For a while he keeps where his rounds lead farthest away from the player. So he begins in every level, and in his
+    // house until the player has got in: nobody finds him behind the door that he has just unlocked.
     void LeavePlayer();
     std::optional<Vector3> GetWayAway() const; // that point, as long as it lasts
     void CatchPlayer();
@@ -92,7 +92,7 @@ private:
     void CrossLink();
     void DropInterruptedWay();
     bool IsPlayerInYard() const;
-    bool IsPlayerLockedOut() const;
+    bool IsPlayerOnHisWay() const; // into the house, for the first time in this life
     bool HasLineOfSight(float range) const;
     bool IsInView(float range) const;
     void Wonder();
@@ -104,8 +104,8 @@ private:
     Ref<TargetTriggersInteractor> _targetLocationController;
     Vector3 _noiseLocation; // what he heard last or walks to
     std::string _currentLevelName;
-    bool _isInitialized = false;
-    double _isLeavingUntil = -1000, _wonderedAt = -1000, _heardAt = -1000; // seconds
+    bool _isInitialized = false, _hasHadVisitor = false;
+    double _startedAt = 0, _isLeavingUntil = -1000, _wonderedAt = -1000, _heardAt = -1000; // seconds
     Tween _turn;
     Ref<SceneObject> _model;
     std::shared_ptr<Skin> _lastEquipmentSkin;
