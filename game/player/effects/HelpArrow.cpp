@@ -11,11 +11,14 @@ void HelpArrow::OnFrame()
         return;
     const Transform& eyes = *GetObject().GetParent();
     const Vector3 way = (_target->GetPosition() - GetTransform().GetPosition()).Normalized();
-    // Tilted like a compass that one looks down at: end-on, an arrow is but a disc.
-    const float ahead = Dot(way, eyes.GetForward());
-    GetTransform().SetRotation(Quaternion::LookRotation(way + eyes.GetUp() * ahead));
+    const Vector3 sight = (GetTransform().GetPosition() - eyes.GetPosition()).Normalized();
+    // Like a compass that one looks down at: ahead is up. It leans but little into the picture: end-on, an arrow is a
+    // ball.
+    const float ahead = Dot(way, sight);
+    const Vector3 across = way + (eyes.GetUp() - sight) * ahead;
+    GetTransform().SetRotation(Quaternion::LookRotation(across.Normalized() + sight * (0.5f * ahead)));
     // Small while he looks that way: it would hide the goal.
-    constexpr float near = 10, aside = 35, smallest = 0.3f;
+    constexpr float near = 10, aside = 35, smallest = 0.5f;
     const float turn = Angle(way, eyes.GetForward());
     GetTransform().SetLocalScale(Vector3::one * std::clamp((turn - near) / (aside - near), smallest, 1.0f));
 }
