@@ -117,12 +117,15 @@ Color LightBaker::LightAround(const Vector3& point, const void* thing) const
         if (near > 0 && !_tree.IsBlocked(point, way.Normalized(), distance - 0.25f, thing))
             lamps = Sum(lamps, Times(lamp->color, lamp->intensity * near * near));
     }
-    lamps = Times(lamps, 1 / (1 + std::max({lamps.r, lamps.g, lamps.b}))); // many near by don't burn it out
+    float sun = 0;
+    for (const Vector3& way : sunWays)
+        sun += _tree.IsBlocked(point, (_toSun * way).Normalized(), sunDistance, thing) ? 0 : 0.25f;
+    // Many near by don't burn it out, and beside the sun they add little.
+    const auto brightest = [](const Color& color) { return std::max({color.r, color.g, color.b}); };
+    lamps = Times(lamps, 1 / (1 + brightest(lamps) + 2 * sun * brightest(_sunColor)));
     const float sky = 0.55f + 0.45f * open / 5;
     const auto part = [=](float lamp, float whole) { return sky + lamp / std::max(whole, 0.02f); };
     Color light{part(lamps.r, everywhere.r), part(lamps.g, everywhere.g), part(lamps.b, everywhere.b)};
-    light.a = 0;
-    for (const Vector3& way : sunWays)
-        light.a += _tree.IsBlocked(point, (_toSun * way).Normalized(), sunDistance, thing) ? 0 : 0.25f;
+    light.a = sun;
     return light;
 }

@@ -146,6 +146,16 @@ namespace
                 << Records::ToText(room, true);
     }
 
+    TEST(House, ZidasCellarAndTheStreetsApplesAreInTheBlockWorldToo)
+    {
+        LevelJourney street("Level1_Minecraft");
+        street.LeaveInPeace();
+        street.Pick("BlockStreetApple2");
+        street.GoTo({41, -3, -25});
+        EXPECT_NEAR(street.GetPosition().y, -3, 0.3f);
+        street.TakePicture("HouseBlockCellar");
+    }
+
     struct Buyer : Object
     {
         Task<> Buy(IStoreProvider& store) { co_await store.BuyProduct("shop_ice"); }

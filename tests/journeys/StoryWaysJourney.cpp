@@ -1,4 +1,5 @@
 #include "engine/texts/Localisation.h"
+#include "game/core/constants/Const.h"
 #include "game/core/flow/GameProgressCtrl.h"
 #include "game/core/flow/SceneController.h"
 #include "game/level/locks/LockBase.h"
@@ -10,6 +11,7 @@
 #include "game/quests/engine/QuestStatusHolder.h"
 #include "game/quests/engine/QuestTaskStatusHolder.h"
 #include "game/quests/engine/QuestViewDataBase.h"
+#include "game/skins/HouseSkins.h"
 #include "tests/journeys/LevelJourney.h"
 #include "tests/journeys/MainRoad.h"
 #include "tests/journeys/StoryRoad.h"
@@ -259,6 +261,12 @@ namespace
             Container& services = journey->game.GetContainer();
             services.Resolve<GlobalDataHolder>().Data().isTutorialActive = stretch.isTutorial;
             services.Resolve<QuestPropertyDataHolder>().SetProperty("TutorialIntroSeen", true);
+            if (stretch.level == Scenes::Level1Minecraft) // "Continue" leads only into the house that he has chosen
+            {
+                auto& houses = services.Resolve<HouseSkinSavesHolder>();
+                houses.UnlockSkin(Const::SKIN_DEFAULT_minecraft, "test");
+                houses.SetEquippedSkin(Const::SKIN_DEFAULT_minecraft);
+            }
             services.Resolve<GameProgressCtrl>().ContinueLevel(stretch.level);
             journey->EnterNextLevel();
         }

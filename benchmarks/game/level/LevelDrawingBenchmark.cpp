@@ -3,6 +3,7 @@
 #include "engine/navigation/Navigation.h"
 #include "engine/render/Graphics.h"
 #include "game/player/PlayerControllerNew.h"
+#include "game/skins/city/CitySkinDataHolder.h"
 
 #include <benchmark/benchmark.h>
 
@@ -19,9 +20,14 @@ namespace
 
     // What the player sees of a level at worst, of some places where he can stand; no level should cost more than three
     // times as much as TestScene.
-    void DrawLevel(benchmark::State& state, const char* scene)
+    void DrawLevel(benchmark::State& state, const char* scene, BundleId look = BundleId::Default)
     {
         GameRun run(scene);
+        if (look != BundleId::Default)
+        {
+            run.Get<CitySkinFacade>().PutOn(look);
+            run.Step(60);
+        }
         Application& game = run.game;
         Transform& player = game.GetScenes().GetActive()->GetContainer().Resolve<PlayerControllerNew>().GetTransform();
         const Vector3 start = player.GetPosition();
@@ -57,6 +63,7 @@ namespace
     BENCHMARK_CAPTURE(DrawLevel, City, "ZuzeRuze")->Unit(benchmark::kMillisecond);
     BENCHMARK_CAPTURE(DrawLevel, Laboratory, "RoviZav")->Unit(benchmark::kMillisecond);
     BENCHMARK_CAPTURE(DrawLevel, House, "Level1")->Unit(benchmark::kMillisecond);
+    BENCHMARK_CAPTURE(DrawLevel, HouseInWinter, "Level1", BundleId::Winter)->Unit(benchmark::kMillisecond);
     BENCHMARK_CAPTURE(DrawLevel, BlockHouse, "Level1_Minecraft")->Unit(benchmark::kMillisecond);
     BENCHMARK_CAPTURE(DrawLevel, Basement, "Level2")->Unit(benchmark::kMillisecond);
     BENCHMARK_CAPTURE(DrawLevel, Spaceport, "Level3")->Unit(benchmark::kMillisecond);

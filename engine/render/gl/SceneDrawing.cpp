@@ -115,12 +115,15 @@ struct SceneDrawing::View
     Color sunWay, sunColor, fog, fogRange;
     std::shared_ptr<Texture> fogTexture;
     float time;
-    bool isFlipped;
+    float pixels; // of a metre; orthographic ones apart: one metre ahead
+    bool isFlipped, isOrthographic;
 
     View(const Camera& camera, bool isFlipped)
         : isFlipped(isFlipped)
+        , isOrthographic(camera.isOrthographic)
     {
         Matrix4 projection = camera.GetProjection();
+        pixels = std::abs(projection.m[5]) * camera.GetPixelSize().y / 2;
         if (isFlipped)
             for (const int i : {1, 5, 9, 13})
                 projection.m[i] = -projection.m[i];
@@ -162,7 +165,15 @@ struct SceneDrawing::View
             if (plane[0] * centre.x + plane[1] * centre.y + plane[2] * centre.z + plane[3] < -reach)
                 return false;
         }
-        return true;
+        return !IsTiny(bounds);
+    }
+
+    // Less than two pixels long.
+    bool IsTiny(const Bounds& bounds) const
+    {
+        const Vector3 size = bounds.Size();
+        const float length = std::max({size.x, size.y, size.z}) * pixels;
+        return length < 2 * (isOrthographic ? 1 : DistanceTo(bounds, eye));
     }
 
     static float DistanceTo(const Bounds& bounds, const Vector3& point)
@@ -273,8 +284,11 @@ void SceneDrawing::Light(const MeshRenderer& renderer, const Vector3& onlooker) 
 
 void SceneDrawing::FindWalls(const Camera& camera, const View& view)
 {
-    _occlusion.Begin(view.toClip, view.eye, camera.nearDistance);
-    if (camera.isOrthographic || !camera.layers.Has(0))
+    if (camera.isOrthographic)
+        _occlusion.BeginOrthographic(view.toClip, view.eye, view.facing.ahead, camera.nearDistance, camera.farDistance);
+    else
+        _occlusion.Begin(view.toClip, view.eye, camera.nearDistance);
+    if (!camera.layers.Has(0))
         return;
     for (const Matrix4& wall : _static.GetWalls())
         _occlusion.AddBox(wall);
@@ -311,6 +325,21 @@ void SceneDrawing::Collect(const MeshRenderer& renderer, float distance)
     }
     for (; last != nullptr && part < parts; ++part) // fewer materials than parts: the last one covers the rest
         add(*last, part);
+}
+
+static Bounds BoundsOf(const DrawLayer& canvas)
+{
+    Vector2 low = canvas.list.vertices.front().position, high = low;
+    for (const FlatVertex& vertex : canvas.list.vertices)
+    {
+        low = {std::min(low.x, vertex.position.x), std::min(low.y, vertex.position.y)};
+        high = {std::max(high.x, vertex.position.x), std::max(high.y, vertex.position.y)};
+    }
+    const Vector3 corner = canvas.toWorld.Point({low.x, low.y, 0});
+    Bounds bounds{corner, corner};
+    for (const Vector3& each : {Vector3{low.x, high.y, 0}, Vector3{high.x, low.y, 0}, Vector3{high.x, high.y, 0}})
+        bounds.Include(canvas.toWorld.Point(each));
+    return bounds;
 }
 
 void SceneDrawing::Collect(const Camera& camera, const View& view)
@@ -362,9 +391,15 @@ void SceneDrawing::Collect(const Camera& camera, const View& view)
             nullptr, shape, nullptr});
     }
     for (const DrawLayer* canvas : DrawLayer::All())
-        if (canvas->isVisible && canvas->space == DrawLayer::Space::World && camera.layers.Has(canvas->sceneLayer))
+    {
+        if (!canvas->isVisible || canvas->space != DrawLayer::Space::World || !camera.layers.Has(canvas->sceneLayer)
+            || canvas->list.vertices.empty())
+            continue;
+        const Bounds bounds = BoundsOf(*canvas);
+        if (view.Sees(bounds) && (canvas->showsThroughWalls || !_occlusion.Hides(bounds)))
             _clear.push_back({3000, canvas->order, Distance(canvas->toWorld.Point({}), view.eye), nullptr, nullptr,
                 nullptr, nullptr, 0, nullptr, nullptr, canvas});
+    }
 
     const auto key = [](const Item& item)
     { return std::tuple(item.queue, item.shader, item.texture, item.mesh, item.part, item.material); };

@@ -1,6 +1,7 @@
 #include "game/ai/shopkeeper/MrZod.h"
 
 #include "engine/animation/Animator.h"
+#include "engine/audio/SoundCheck.h"
 #include "game/ai/BillboardTextView.h"
 #include "game/ai/ICharacterSkin.h"
 #include "game/ai/policeman/Policeman.h"
@@ -17,6 +18,15 @@
 #include "game/ui/framework/WindowType.h"
 
 REGISTER_COMPONENT(MrZod)
+
+static constexpr const char *helloSound = "event:/Characters/MrZod/MrZodHello",
+                            *angrySound = "event:/Characters/MrZod/MrZodAngry";
+
+void MrZod::CheckAuthored(const JsonIn& in) const
+{
+    for (const char* sound : {helloSound, angrySound})
+        SoundCheck::Report(in, sound);
+}
 
 void MrZod::Inject() { _inputSystem->OnMrZodShop.Add(this, &MrZod::AnswerShopButton); }
 
@@ -70,19 +80,19 @@ void MrZod::GreedPlayer()
     if (IsOutOfAction())
         return;
     animator->SetTrigger("Greed");
-    _audioSystem->PlaySound3DAtTransform("event:/Characters/MrZod/MrZodHello", GetTransform());
+    _audioSystem->PlaySound3DAtTransform(helloSound, GetTransform());
 }
 
 void MrZod::AngryOnPlayer()
 {
     animator->SetTrigger("Angry");
-    _audioSystem->PlaySound3DAtTransform("event:/Characters/MrZod/MrZodAngry", GetTransform());
+    _audioSystem->PlaySound3DAtTransform(angrySound, GetTransform());
 }
 
 void MrZod::DisbeliefOnPlayer()
 {
     animator->SetTrigger("Disbelief");
-    _audioSystem->PlaySound3DAtTransform("event:/Characters/MrZod/MrZodAngry", GetTransform());
+    _audioSystem->PlaySound3DAtTransform(angrySound, GetTransform());
 }
 
 void MrZod::HandleWorldItemHit(WorldItem& item)

@@ -22,6 +22,7 @@ struct IWindowHandler;
 class MrZod : public View, public IInteractable, public INpcName, public IBulletDamageable, public IWorldItemDamageable
 {
 public:
+    void CheckAuthored(const JsonIn& in) const override;
     void Inject();
 
     void Interact() override;

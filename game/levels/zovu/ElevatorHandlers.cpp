@@ -1,5 +1,6 @@
 #include "game/levels/zovu/ElevatorHandlers.h"
 
+#include "engine/audio/SoundCheck.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/RegisterComponent.h"
 #include "engine/texts/Localisation.h"
@@ -14,6 +15,18 @@ REGISTER_COMPONENT(ElevatorButton)
 REGISTER_COMPONENT(HighlightElement)
 REGISTER_COMPONENT(RoviZavElevatorHandler)
 REGISTER_COMPONENT(ZuzeRuzeElevatorHandler)
+
+static constexpr const char *buttonSound = "event:/VevoDozoVavar/Lift/LiftButton",
+                            *tripSound = "event:/RoviZav/ShuttleMovement",
+                            *doorSound = "event:/RoviZav/ShuttleOpenDoor";
+
+void ZovuElevatorHandler::CheckAuthored(const JsonIn& in) const { SoundCheck::Report(in, buttonSound); }
+
+void RoviZavElevatorHandler::CheckAuthored(const JsonIn& in) const
+{
+    for (const char* sound : {buttonSound, tripSound, doorSound})
+        SoundCheck::Report(in, sound);
+}
 
 void ElevatorButton::OnStart()
 {
@@ -137,7 +150,7 @@ void ZovuElevatorHandler::Trip()
 void ZovuElevatorHandler::TripWithSound()
 {
     Trip();
-    _audioSystem->PlaySound3DAtTransform("event:/VevoDozoVavar/Lift/LiftButton", GetTransform());
+    _audioSystem->PlaySound3DAtTransform(buttonSound, GetTransform());
 }
 
 void ZovuElevatorHandler::Press(ElevatorButtonType type, ElevatorButtonPos position)
@@ -199,7 +212,7 @@ void RoviZavElevatorHandler::CloseDoors()
     _innerUpDoor->Close();
     _downBlocker->SetEnabled(true);
     _upperBlocker->SetEnabled(true);
-    _audioSystem->PlaySound3DAtTransform("event:/RoviZav/ShuttleMovement", GetTransform());
+    _audioSystem->PlaySound3DAtTransform(tripSound, GetTransform());
 }
 
 void RoviZavElevatorHandler::OpenDoors(bool isUp, bool isTold)
@@ -211,7 +224,7 @@ void RoviZavElevatorHandler::OpenDoors(bool isUp, bool isTold)
         door.SetUnlocked();
         door.Open();
         if (isTold)
-            _audioSystem->PlaySound3DAtTransform("event:/RoviZav/ShuttleOpenDoor", door.GetTransform());
+            _audioSystem->PlaySound3DAtTransform(doorSound, door.GetTransform());
     };
     RoviZavOutsideElevatorDoor& outside = isUp ? *_outsideUpDoor : *_outsideDownDoor;
     DoorAutomaticHorizontal& inner = isUp ? *_innerUpDoor : *_innerDownDoor;

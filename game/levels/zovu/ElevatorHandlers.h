@@ -71,6 +71,7 @@ private:
 class ZovuElevatorHandler : public Component, public IElevatorHandler
 {
 public:
+    void CheckAuthored(const JsonIn& in) const override;
     bool IsPlayerInElevator() const override;
     bool IsElevatorInProcess() const override;
     Transform& DownExitPoint() const override { return *_downElevatorExitPoint; }
@@ -125,6 +126,7 @@ private:
 class RoviZavElevatorHandler : public ZovuElevatorHandler
 {
 public:
+    void CheckAuthored(const JsonIn& in) const override;
     bool IsDoorsOpened() const override;
     bool IsDoorsProcess() const override;
     void OnStart() override;

@@ -1,6 +1,7 @@
 #include "game/levels/zovu/RoviZavRobotView.h"
 
 #include "engine/animation/Animator.h"
+#include "engine/audio/SoundCheck.h"
 #include "engine/scene/RegisterComponent.h"
 #include "game/core/audio/AudioEventSystem.h"
 #include "game/core/constants/Const.h"
@@ -15,6 +16,14 @@
 #include "game/ui/framework/WindowType.h"
 
 REGISTER_COMPONENT(RoviZavRobotView)
+
+static constexpr const char *idleSound = "event:/RoviZav/RobotIdle", *chargingSound = "event:/RoviZav/RobotTakeOff";
+
+void RoviZavRobotView::CheckAuthored(const JsonIn& in) const
+{
+    for (const char* sound : {idleSound, chargingSound})
+        SoundCheck::Report(in, sound);
+}
 
 void RoviZavRobotView::Show(const Ref<SceneObject>& face, bool isShown)
 {
@@ -68,7 +77,7 @@ void RoviZavRobotView::ShowFull()
     Show(_fullScreen, true);
     if (_chargingClip != nullptr)
         _chargingClip->Stop();
-    _audioSystem->PlaySound3DAtTransform("event:/RoviZav/RobotIdle", GetTransform());
+    _audioSystem->PlaySound3DAtTransform(idleSound, GetTransform());
     interactableFlow->SetEnabled(false);
 }
 
@@ -121,7 +130,7 @@ Routine RoviZavRobotView::Charging()
     Show(_chargingScreen, true);
     while (!_animator->GetState().IsName("TakeOff"))
         co_await EndOfFrame();
-    _chargingClip = _audioSystem->PlaySound3DAtPosition("event:/RoviZav/RobotTakeOff", GetTransform().GetPosition());
+    _chargingClip = _audioSystem->PlaySound3DAtPosition(chargingSound, GetTransform().GetPosition());
     while (_animator->GetState().IsName("TakeOff") && _animator->GetState().normalizedTime < 1)
         co_await EndOfFrame();
     ShowFull();

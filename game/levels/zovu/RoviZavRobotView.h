@@ -21,6 +21,7 @@ struct IWindowHandler;
 class RoviZavRobotView : public View, public ZelkGroup::Configs::IConfigObserver<QuestsConfigs>
 {
 public:
+    void CheckAuthored(const JsonIn& in) const override;
     void SetConfig1(const QuestsConfigs& config) override { _config = config; }
     void OnStart() override;
     void OnDestroy() override;

@@ -1,6 +1,7 @@
 #include "game/levels/zovu/ShellMonster.h"
 
 #include "engine/animation/Tween.h"
+#include "engine/audio/SoundCheck.h"
 #include "engine/physics/Rigidbody.h"
 #include "engine/scene/RegisterComponent.h"
 #include "game/core/audio/AudioEventSystem.h"
@@ -13,6 +14,16 @@
 #include "game/level/zones/CollisionProvider.h"
 
 REGISTER_COMPONENT(ShellMonsterView)
+
+static constexpr const char *idleSound = "event:/RoviZav/ShellMonster/ShellMonsterIdle",
+                            *openSound = "event:/RoviZav/ShellMonster/ShellMonsterOpen",
+                            *closeSound = "event:/RoviZav/ShellMonster/ShellMonsterClose";
+
+void ShellMonsterView::CheckAuthored(const JsonIn& in) const
+{
+    for (const char* sound : {idleSound, openSound, closeSound})
+        SoundCheck::Report(in, sound);
+}
 
 void ShellMonsterDataHolder::SetState(const std::string& state)
 {
@@ -40,7 +51,7 @@ Task<> ShellMonsterView::Begin()
     co_await Until([this] { return _loader->IsLoaded(); });
     if (!GetObject().IsActive())
         co_return;
-    _idleClip = _audioSystem->PlaySound3DAtTransform("event:/RoviZav/ShellMonster/ShellMonsterIdle", GetTransform());
+    _idleClip = _audioSystem->PlaySound3DAtTransform(idleSound, GetTransform());
     if (_dataHolder->State() == "Opened") // what it gave in an earlier visit isn't given again
         _dataHolder->SetState("Disabled");
     else
@@ -86,7 +97,7 @@ void ShellMonsterView::HandleStateUpdated(const std::string& state)
 
 void ShellMonsterView::Close()
 {
-    Play("event:/RoviZav/ShellMonster/ShellMonsterClose");
+    Play(closeSound);
     itemZone->GetObject().SetActive(true);
     Turn(closedAngle);
     cloud->GetObject().SetActive(true);
@@ -95,7 +106,7 @@ void ShellMonsterView::Close()
 void ShellMonsterView::Open()
 {
     StopIdle();
-    Play("event:/RoviZav/ShellMonster/ShellMonsterOpen");
+    Play(openSound);
     Turn(openAngle);
     itemZone->GetObject().SetActive(false);
     cloud->GetObject().SetActive(false);
@@ -113,7 +124,7 @@ void ShellMonsterView::Disable()
                 if (_idleClip != nullptr)
                     _idleClip->Play();
             });
-        Play("event:/RoviZav/ShellMonster/ShellMonsterClose");
+        Play(closeSound);
     }
     itemZone->GetObject().SetActive(false);
     cloud->GetObject().SetActive(false);

@@ -38,6 +38,7 @@ public:
 class ShellMonsterView : public View
 {
 public:
+    void CheckAuthored(const JsonIn& in) const override;
     void OnEnable() override;
     void OnDisable() override;
 

@@ -56,6 +56,24 @@ namespace
         EXPECT_LT(house.At(80, 45).r, 0.95f);
     }
 
+    TEST(StaticGeometry, SunAndLampTogetherDontBurnOutWhatIsHeld)
+    {
+        House house;
+        Light& sun = *Light::Sun();
+        sun.intensity = 0.7f;
+        sun.GetTransform().SetEulerAngles({});
+        Atmosphere& air = *house.scene.Find<Atmosphere>();
+        air.lightFromAbove = air.lightFromBelow = {0.2f, 0.2f, 0.2f, 1};
+        SceneObject& lamp = house.scene.Add("lamp");
+        lamp.SetPosition({0, 0, -1});
+        lamp.Add<Light>().range = 6;
+        house.AddBox({0, 0, 0.6f}, {0.8f, 0.8f, 0.8f, 1}).GetTransform().SetLocalScale(Vector3::one * 0.2f);
+        house.AddWall({0, -2, 10}, {20, 1, 20}, {0.5f, 0.5f, 0.5f, 1});
+        house.Look();
+        EXPECT_GT(house.At(80, 45).r, 0.75f);
+        EXPECT_LT(house.At(80, 45).r, 0.9f);
+    }
+
     TEST(StaticGeometry, WhatMovesChangesOrGoesIsFollowed)
     {
         House house;
@@ -152,5 +170,27 @@ namespace
         seen.allowsOcclusion = false;
         house.Look();
         EXPECT_TRUE(seen.IsVisible());
+    }
+
+    TEST(StaticGeometry, AMapFromAboveLeavesOutWhatLiesBelowTheFloorOrIsTiny)
+    {
+        House house;
+        house.camera.isOrthographic = true;
+        house.camera.nearDistance = 18;
+        house.camera.GetTransform().SetPose({0, 20, 0}, Quaternion::Euler(90, 0, 0));
+        house.AddWall({0, -0.1f, 0}, {8, 0.2f, 8}, {1, 1, 1, 1});
+        house.AddWall({0, 2.9f, 0}, {8, 0.2f, 8}, {1, 1, 1, 1}); // the ceiling is nearer than the picture begins
+        house.AddWall({2, 1.4f, 0}, {0.2f, 2.8f, 8}, {1, 1, 1, 1});
+        const MeshRenderer& table = house.AddBox({0, 0.5f, 0}, {1, 0, 0, 1});
+        const MeshRenderer& cellar = house.AddBox({0, -2, 0}, {1, 0, 0, 1});
+        const MeshRenderer& outside = house.AddBox({6, -2, 0}, {1, 0, 0, 1});
+        MeshRenderer& pin = house.AddBox({1, 0.5f, 0}, {1, 0, 0, 1});
+        pin.GetTransform().SetLocalScale(Vector3::one * 0.1f); // the picture has nine pixels for a metre
+        house.Look();
+        house.Look();
+        EXPECT_TRUE(table.IsVisible());
+        EXPECT_FALSE(cellar.IsVisible());
+        EXPECT_TRUE(outside.IsVisible());
+        EXPECT_FALSE(pin.IsVisible());
     }
 }

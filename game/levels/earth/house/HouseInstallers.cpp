@@ -29,6 +29,7 @@ void HouseInstaller<Loader>::Install(Container& container)
     container.Bind<TutorialData>().Instance(tutorialData);
     container.Bind<AlienTabletData>().Instance(alienTabletData);
     container.Bind<AlienTabletController>().template To<AlienTabletController>().Eager();
+    container.Bind<PolicemanSpecialAnimationData>().Instance(policemanSpecialAnimations);
     if (yardDetection)
         container.Bind<MultiTriggerZone>().Instance(*yardDetection).Id("Yard");
 }
@@ -45,7 +46,6 @@ void Level1Installer::Install(Container& container)
     container.Bind<std::vector<ConfiguredItemSpawnerData>>().Instance(configuredSpawnData);
     container.BindWithInterfaces<ConfiguredItemSpawner>().Eager();
     container.Bind<ScorpionDronePatrolPoints>().Instance(scorpionDronePatrolPoints);
-    container.Bind<PolicemanSpecialAnimationData>().Instance(policemanSpecialAnimations);
     if (staticObjectsBaker)
         container.Bind<StaticObjectsBaker>().Instance(*staticObjectsBaker);
     MinigameLeverInstaller::Install(container);

@@ -30,8 +30,9 @@ private:
     Ref<MultiTriggerZone> yardDetection; // all of the house and its yard: elsewhere the Ridazizu is deaf and blind
     TutorialData tutorialData;
     AlienTabletData alienTabletData; // notes are read on it
+    PolicemanSpecialAnimationData policemanSpecialAnimations;
     BOOST_DESCRIBE_CLASS(HouseInstaller, (BaseLevelInstaller), (), (),
-        (batteriesSpawnData, alienCatView, yardDetection, tutorialData, alienTabletData))
+        (batteriesSpawnData, alienCatView, yardDetection, tutorialData, alienTabletData, policemanSpecialAnimations))
 };
 
 // "Level1"
@@ -44,7 +45,6 @@ public:
 private:
     EnvironmentSoundsData environmentSoundsData;
     ScorpionDronePatrolPoints scorpionDronePatrolPoints;
-    PolicemanSpecialAnimationData policemanSpecialAnimations;
     std::vector<ConfiguredItemSpawnerData> configuredSpawnData;
     Ref<StaticObjectsBaker> staticObjectsBaker;
     MiniDendroidData dendroidMinigameData;
@@ -52,9 +52,8 @@ private:
     MinigameBugsData zidaBugsMinigameData;
     PoliceCamerasMiniGameData policeCamerasMinigameData;
     BOOST_DESCRIBE_CLASS(Level1Installer, (HouseInstaller<Level1Loader>), (), (),
-        (environmentSoundsData, scorpionDronePatrolPoints, policemanSpecialAnimations, configuredSpawnData,
-            staticObjectsBaker, dendroidMinigameData, robocatMinigameData, zidaBugsMinigameData,
-            policeCamerasMinigameData))
+        (environmentSoundsData, scorpionDronePatrolPoints, configuredSpawnData, staticObjectsBaker,
+            dendroidMinigameData, robocatMinigameData, zidaBugsMinigameData, policeCamerasMinigameData))
 };
 
 // "Level1_Minecraft"
