@@ -22,7 +22,7 @@ static int CheckContent()
         std::printf("%s\n", problem.c_str());
     if (problems.empty())
         return std::puts("The content is sound."), 0;
-    std::printf("%zu mistakes\n", problems.size());
+    std::printf("%zu mistake%s\n", problems.size(), problems.size() == 1 ? "" : "s");
     return 1;
 }
 

@@ -40,10 +40,9 @@ namespace
     TEST(Docs, NameFilesThatExist)
     {
         const std::filesystem::path project = Assets::GetRoot().parent_path();
-        for (const char* page : {"architecture.md", "content.md"})
+        for (const char* page : {"README.md", "docs/architecture.md", "docs/content.md", "docs/quests.md"})
             for (const char* folder : {"engine/", "game/", "app/", "tests/"})
-                for (const std::string& rest :
-                    FindAll(ReadPage(project / "docs" / page), std::string("`") + folder, "`"))
+                for (const std::string& rest : FindAll(ReadPage(project / page), std::string("`") + folder, "`"))
                     EXPECT_TRUE(std::filesystem::exists(project / (folder + rest))) << page << ": " << folder << rest;
     }
 
@@ -108,7 +107,8 @@ namespace
         journey.Step(30);
         EXPECT_FALSE(journey.Find("prize").IsActive());
         const auto script = content.path / "script.txt";
-        std::ofstream(script) << "go -2 0 -6\nuse \"radio\"\nwait \"Silver key\"\nkey Escape 2\ngone \"Silver key\"\n";
+        std::ofstream(script) << "go -2 0 -6\nuse \"radio\"\nwait \"Silver key\"\nkey Escape 2\ngone \"Silver key\"\n"
+                              << "use \"SilverKey\"\npress \"Throw\"\n";
         PlayScript(journey, script);
         journey.WalkTo({0, 0, 2});
         journey.Until("the prize appears", [&] { return journey.Find("prize").IsActive(); });

@@ -433,7 +433,13 @@ void SoundCheck::Report(const JsonIn& in, const std::string& path)
 {
     const std::vector<std::string>& banks = BanksWith(path);
     if (banks.empty())
-        return in.Report("finds no audio event \"" + path + "\"");
+    {
+        std::vector<std::string> known;
+        for (const std::string& bank : Assets::List<AudioBank>())
+            for (const std::string& each : Audio::ListEvents(bank))
+                known.push_back(each);
+        return in.Report("finds no audio event \"" + path + "\"" + Records::Suggest(path, known));
+    }
     if (!SceneReader::IsWholeScene(in) || banksOfScene == nullptr)
         return;
     const std::string scene = ContentCheck::GetFile().stem();

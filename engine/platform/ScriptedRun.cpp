@@ -179,6 +179,13 @@ namespace
         return Distance(a, b);
     }
 
+    bool CanAct()
+    {
+        const RectTransform* action = ElementFinder::Find("Action");
+        return action != nullptr
+            && ElementFinder::FindObstacle(*action, ElementFinder::GetVisiblePart(*action)->GetCenter()).empty();
+    }
+
     constexpr float eyeHeight = 1.5f;
 }
 
@@ -255,10 +262,8 @@ void ScriptedRun::GoTo(const Vector3& point, float near, Place place)
                     + Records::ToText(*next, true),
                 place);
         LookAt(corner - Vector3{0, 0.3f, 0}, place);
-        if (const RectTransform* action = ElementFinder::Find("Action"))
-            if (const Rect part = *ElementFinder::GetVisiblePart(*action);
-                ElementFinder::FindObstacle(*action, part.GetCenter()).empty())
-                Press("Action", place); // a door, maybe
+        if (CanAct())
+            Press("Action", place); // a door, maybe
         Step(45);
         if (stops > 3) // somebody stands there
             Key(stops % 2 == 0 ? "A" : "D", 40);
@@ -382,12 +387,28 @@ namespace
         {
             return index < words.size() ? int(Number(index)) : otherwise;
         }
-        SceneObject& Thing() const // by its id in the scene file
+        // By its id in the scene file. What was laid out later has none: the nearest of that template.
+        SceneObject* FindThing() const
         {
             const Scene* scene = run.game.GetScenes().GetActive();
-            SceneObject* found = scene == nullptr ? nullptr : scene->FindById(Word(1));
+            const Camera* eyes = Camera::Main();
+            if (scene == nullptr || eyes == nullptr)
+                return nullptr;
+            if (SceneObject* found = scene->FindById(Word(1)))
+                return found;
+            std::map<float, SceneObject*> named;
+            for (const Collider* each : scene->FindAll<Collider>())
+                if (SceneObject& object = each->GetObject(); object.name == Word(1) + "(Clone)")
+                    named.emplace(Distance(object.GetPosition(), eyes->GetTransform().GetPosition()), &object);
+            return named.empty() ? nullptr : named.begin()->second;
+        }
+        SceneObject& Thing() const
+        {
+            for (int frame = 0; frame < patience && FindThing() == nullptr; ++frame)
+                run.Step();
+            SceneObject* found = FindThing();
             if (found == nullptr)
-                run.Fail("finds no object with the id " + Quote(Word(1)), place);
+                run.Fail("finds no object with the id, and none of the template " + Quote(Word(1)), place);
             return *found;
         }
         void LookAtThing() const
@@ -414,6 +435,12 @@ namespace
             [](const ScriptLine& line)
             {
                 line.LookAtThing();
+                line.run.Step(10);
+                if (!CanAct()) // too far away
+                {
+                    line.run.GoTo(line.Thing().GetPosition(), 1, line.place);
+                    line.LookAtThing();
+                }
                 line.run.Press("Action", line.place);
             }},
         {"turn",

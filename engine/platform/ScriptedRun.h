@@ -82,6 +82,6 @@ protected:
 //     type "Marvin"              tap 640 360                turn 200 0
 //     go "door1"                 go 2 0 -5                  picture settings
 //     look "door1"               use "door1"
-// "door1" is the id of an object in the scene's file, "hall/door1" one inside the object "hall"; all other names are
-// what stands on the screen. `look` turns to it, `use` also presses the action button.
+// "door1" is the id of an object in the scene's file ("hall/door1": inside "hall") or the template of what lies about;
+// other names stand on the screen. `look` turns to it, `use` goes there and presses "Action". `tap` counts from below.
 void PlayScript(ScriptedRun& run, const std::filesystem::path& file);

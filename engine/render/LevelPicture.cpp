@@ -47,7 +47,9 @@ bool PicturesFromPlaces(const std::filesystem::path& list)
 {
     Scene* scene = SceneManager::Current().GetActive();
     std::ifstream lines(list);
-    if (Graphics::Get() == nullptr || scene == nullptr || !lines)
+    if (!lines)
+        return Log::Error("can't read the list of places " + list.string()), false;
+    if (Graphics::Get() == nullptr || scene == nullptr)
         return false;
     for (std::string line; std::getline(lines, line);)
     {

@@ -38,8 +38,9 @@ namespace
         for (std::filesystem::recursive_directory_iterator file(Assets::GetRoot() / kind.folder, error), end;
              !error && file != end; file.increment(error))
             if (file->path().extension() == ".json")
-                if (!shelf.files.emplace(file->path().stem(), file->path()).second)
-                    Log::Error("two files for " + kind.folder + "/" + file->path().stem().string());
+                if (const auto [first, isNew] = shelf.files.emplace(file->path().stem(), file->path()); !isNew)
+                    Log::Error(file->path().lexically_relative(Assets::GetRoot()).string() + ": has the name of "
+                        + first->second.lexically_relative(Assets::GetRoot()).string());
         return shelf;
     }
 
@@ -127,7 +128,7 @@ std::shared_ptr<Asset> Assets::LoadAsset(const TypeId& type, const std::string& 
     const auto file = shelf.files.find(address);
     if (file == shelf.files.end())
     {
-        Log::Error("no " + kind.folder + "/" + address);
+        Log::Error("no " + kind.folder + "/" + address + Records::Suggest(address, ListAddresses(type)));
         return nullptr;
     }
     static std::vector<std::filesystem::path> underway;

@@ -16,6 +16,22 @@ static const ItemActivators activators{
     ITEM_CATALOGUE(ITEM)
 #undef ITEM
 };
+#define COUNT(...) +1
+static_assert(ITEM_TYPES(COUNT) == 1 ITEM_CATALOGUE(COUNT), "each ItemType but None needs its line in ItemCatalogue.h");
+#undef COUNT
+
+// Doesn't compile when two have one number.
+[[maybe_unused]] static void CompareNumbers(ItemType type)
+{
+    switch (type)
+    {
+#define ITEM_TYPE(name, value)                                                                                         \
+    case ItemType::name:                                                                                               \
+        break;
+        ITEM_TYPES(ITEM_TYPE)
+#undef ITEM_TYPE
+    }
+}
 
 void InventoryInstaller::Install(Container& container)
 {

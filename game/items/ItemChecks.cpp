@@ -1,3 +1,4 @@
+#include "engine/physics/Collider.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/ContentCheck.h"
 #include "engine/scene/Template.h"
@@ -38,13 +39,20 @@ namespace
         ItemsConfig settings;
         Records::Read(in, settings);
         CheckLines(in, settings.items, &ItemConf::type);
+        std::set<std::string> names;
         for (std::size_t i = 0; i < settings.items.size(); ++i)
         {
             const JsonIn line = in.Member("items")->At(i);
+            if (!names.insert(settings.items[i].name).second)
+                line.Report("has the name of another kind");
             Localisation::CheckTerm(line, settings.items[i].name);
             Localisation::CheckTerm(line, settings.items[i].description);
+            if (settings.items[i].stackableCount < 1)
+                line.Report("has no stackableCount: not even one would find room");
             if (const std::string name = Records::EnumToText(settings.items[i].type); !Assets::Has<Template>(name))
                 line.Report("has no template \"" + name + "\": nothing of this kind could lie in a level");
+            else if (Assets::Load<Template>(name)->GetPrototype().FindInChildren<Collider>(true) == nullptr)
+                line.Report("has a template without a collider: it would fall through the ground");
         }
     }
 
@@ -59,9 +67,10 @@ namespace
             components->At(i).EachMember(
                 [&](const std::string&, const JsonIn& fields)
                 {
-                    const auto kind = fields.IsObject() ? fields.Member("itemType") : std::nullopt;
-                    if (std::string written; kind && kind->Get(written) && written != name)
-                        kind->Report("is another kind than the template's name says");
+                    for (const char* member : {"itemType", "itemID", "itemSprite"})
+                        if (const auto kind = fields.IsObject() ? fields.Member(member) : std::nullopt)
+                            if (std::string written; kind->Get(written) && written != name)
+                                kind->Report("is another kind than the template's name says");
                     const auto term = fields.IsObject() ? fields.Member("itemNameKey") : std::nullopt;
                     if (std::string written; term && term->Get(written))
                         Localisation::CheckTerm(*term, written);

@@ -2,12 +2,14 @@
 #include "engine/graph/Graph.h"
 #include "engine/scene/Template.h"
 #include "game/core/constants/Levels.h"
+#include "game/items/BackpackItem.h"
 #include "game/level/doors/DoorHolder.h"
 #include "game/level/doors/DoorNextLevel.h"
 #include "game/level/doors/DoorRegular.h"
 #include "game/level/doors/LaboratoryDoors.h"
 #include "game/level/doors/ScriptedDoors.h"
 #include "game/level/doors/SlidingDoors.h"
+#include "game/level/interaction/InteractableFlow.h"
 #include "game/level/locks/LockCode.h"
 #include "game/level/spawning/SpawnProvider.h"
 #include "game/level/zones/TriggerLevelTeleportView.h"
@@ -45,18 +47,49 @@ void BaseLevelInstaller::CheckAuthored(const JsonIn& in) const
         }
 }
 
+// A thing goes by its uid: without one it can't be taken.
+static void CheckUid(const SpawnItemData& item, const JsonIn& in, std::set<std::string>& known)
+{
+    const auto stored = Assets::Load<Template>(item.name);
+    if (stored == nullptr || stored->Find<BackpackItem>() == nullptr)
+        return;
+    BackpackItemAdditionalData data;
+    JsonReading reading;
+    reading.isStrict = true;
+    if (!item.additionalData.empty())
+        Records::ReadText(item.additionalData, reading, [&](const JsonIn& text) { Records::Read(text, data); });
+    for (const std::string& problem : reading.problems)
+        in.Report("has additionalData that can't be read: " + problem);
+    if (data.uid.empty())
+        in.Report("has no uid in its additionalData: nobody could take it");
+    else if (!known.insert(data.uid).second)
+        in.Report("has the uid \"" + data.uid + "\" of another thing: one would be gone with the other");
+}
+
 void SpawnInstaller::CheckAuthored(const JsonIn& in) const
 {
     const auto layouts = in.Member("spawnConfig");
+    std::map<SpawnType, std::set<std::string>> uids;
     for (std::size_t i = 0; layouts && i < layouts->Count(); ++i)
     {
         MinigameChecks::CheckLayout(spawnConfig[i], layouts->At(i));
         const auto items = layouts->At(i).Member("spawnData");
         for (std::size_t j = 0; items && j < items->Count(); ++j)
-            if (const std::string& name = spawnConfig[i].spawnData[j].name; !Assets::Has<Template>(name))
+            if (const SpawnItemData& item = spawnConfig[i].spawnData[j]; Assets::Has<Template>(item.name))
+                CheckUid(item, items->At(j), uids[spawnConfig[i].spawnType]);
+            else
                 items->At(j).Report(
-                    "finds no template \"" + name + "\"" + Records::Suggest(name, Assets::List<Template>()));
+                    "finds no template \"" + item.name + "\"" + Records::Suggest(item.name, Assets::List<Template>()));
     }
+}
+
+void InteractableFlow::CheckAuthored(const JsonIn& in) const
+{
+    const bool isUsable = _availableStates.empty()
+        || std::any_of(_availableStates.begin(), _availableStates.end(),
+            [](const InteractableFlowState& each) { return each.specialButtonState != SpecialButtonStates::Inactive; });
+    if (isUsable && SceneReader::IsWholeScene(in) && GetObject().FindInChildren<Collider>(true) == nullptr)
+        in.Report("has no collider: nobody can use it");
 }
 
 void LockBase::CheckAuthored(const JsonIn& in) const

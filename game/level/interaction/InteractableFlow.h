@@ -57,6 +57,7 @@ public:
     Ref<::SceneObject> InteractionSource; // who used it; none: the player
 
     void OnStart() override;
+    void CheckAuthored(const JsonIn& in) const override;
 
 private:
     Task<> InteractAsync();

@@ -6,6 +6,19 @@ static constexpr const char* path = "resources/Zanthor2QuestViewDataBase.json";
 
 static std::filesystem::path root; // whose quests are loaded
 
+// Doesn't compile when two have one number.
+[[maybe_unused]] static void CompareNumbers(TaskId task)
+{
+    switch (task)
+    {
+#define TASK_ID(name, value)                                                                                           \
+    case TaskId::name:                                                                                                 \
+        break;
+        TASK_IDS(TASK_ID)
+#undef TASK_ID
+    }
+}
+
 void QuestViewDataBase::Forget() { root.clear(); }
 
 const QuestViewDataBase& QuestViewDataBase::Instance()

@@ -1,6 +1,7 @@
 #include "engine/texts/Localisation.h"
 #include "game/quests/nodes/ContentPorts.h"
 #include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/UiScenarioInstaller.h"
 #include "game/ui/framework/WindowType.h"
 #include "game/ui/level/PopupText.h"
 #include "game/ui/level/ScreenBlockerOpenData.h"
@@ -18,6 +19,11 @@ namespace
         {
             _windowHandler->OpenWindow(WindowType.Get());
             Out.Call(flow);
+        }
+        void Check(const JsonIn& place) const override
+        {
+            if (const auto type = WindowType.FindAuthored())
+                UiScenarioInstaller::CheckOpened(place, *type);
         }
 
     private:

@@ -10,6 +10,7 @@ public:
     void Install(Container& container) override;
     void OnDestroy() override;
     void CheckAuthored(const JsonIn& in) const override;
+    static void CheckOpened(const JsonIn& in, WindowType type); // reports one that the scene being read doesn't have
 
     Task<IWindowController*> CreateWindowController(WindowType type) override;
     bool Contains(WindowType type) const override { return _windowConfigs.count(type) > 0; }

@@ -52,3 +52,21 @@ void UiScenarioInstaller::CheckAuthored(const JsonIn& in) const
                 !isNew && first->second != list->name)
                 in.Report("has " + ToString(config.Type) + " in two lists, " + first->second + " and " + list->name);
 }
+
+void UiScenarioInstaller::CheckOpened(const JsonIn& in, WindowType type)
+{
+    if (type == WindowType::Undefined || !SceneReader::IsWholeScene(in))
+        return;
+    const auto& objects = *static_cast<const IObjectFinder*>(in.reading->context);
+    const std::vector<std::string> ids = objects.ListIds();
+    const SceneObject* any = ids.empty() ? nullptr : objects.FindObject(ids.front());
+    const auto* windows = any == nullptr ? nullptr : any->GetScene().Find<UiScenarioInstaller>(true);
+    if (windows == nullptr)
+        return;
+    for (const auto& list : windows->_windowPoolConfigs)
+        for (const WindowConfig& config : list == nullptr ? std::vector<WindowConfig>() : list->WindowConfigs())
+            if (config.Type == type)
+                return;
+    in.Report("opens " + ToString(type) + ", which is in none of the windowPoolConfigs of "
+        + ContentCheck::GetFile().stem().string());
+}

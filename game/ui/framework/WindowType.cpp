@@ -12,6 +12,19 @@ namespace
 #define WINDOW_TYPE(name, value) {#name, WindowType::name},
     constexpr Name names[] = {WINDOW_TYPES(WINDOW_TYPE)};
 #undef WINDOW_TYPE
+
+    // Doesn't compile when two have one number.
+    [[maybe_unused]] void CompareNumbers(WindowType type)
+    {
+        switch (type)
+        {
+#define WINDOW_TYPE(name, value)                                                                                       \
+    case WindowType::name:                                                                                             \
+        break;
+            WINDOW_TYPES(WINDOW_TYPE)
+#undef WINDOW_TYPE
+        }
+    }
 }
 
 std::optional<WindowType> ParseWindowType(const std::string& text)
