@@ -3,6 +3,7 @@
 #include "engine/navigation/NavigationSurface.h"
 #include "engine/texts/Localisation.h"
 #include "game/ai/creatures/AlienCatView.h"
+#include "game/ai/ridazizu/Ridazizu.h"
 #include "game/data/records/ApplesHolder.h"
 #include "game/inventory/InventoryProvider.h"
 #include "game/inventory/ItemType.h"
@@ -12,6 +13,7 @@
 #include "game/level/interaction/HighlightableObject.h"
 #include "game/level/locks/LockBase.h"
 #include "game/level/spawning/BatteriesSpawnHolder.h"
+#include "game/level/spawning/NpcLevelSpawner.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/player/effects/HelpArrow.h"
 #include "game/shop/IStoreProvider.h"
@@ -133,6 +135,23 @@ namespace
         expectArrowTo("goldKeySpot");
         house.Own("HouseGoldKey");
         expectArrowTo("atticLock/sign");
+    }
+
+    TEST(House, WhoUnlocksItDoesNotFindItsGardenerBehindTheDoor)
+    {
+        const SaveFolder saves;
+        House house(saves.path, {0, 0, -7.4f});
+        house.Find("gateLock").Find<LockBase>()->Open();
+        house.Step(25 * 60);
+        const Vector3 door = house.Find("frontDoor").GetPosition();
+        const SceneObject& him = house.Get<NpcLevelSpawner>().Ridazizu()->GetObject();
+        for (int second = 25; second < 56; ++second)
+        {
+            if (second == 40)
+                house.Find("frontLock").Find<LockBase>()->Open();
+            EXPECT_GT(Distance(him.GetPosition(), door), 8) << "after " << second << " s";
+            house.Step(60);
+        }
     }
 
     TEST(House, WhoIsInAHurryLeavesThroughAWindowUpstairs)

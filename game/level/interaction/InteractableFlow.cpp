@@ -48,6 +48,11 @@ void InteractableFlow::OnPointerDown(const PointerEvent&)
         Interact();
 }
 
+bool InteractableFlow::EnableHighlight() const
+{
+    return GetSpecialButtonStateByStateName(_state) != SpecialButtonStates::Inactive;
+}
+
 SpecialButtonStates InteractableFlow::GetSpecialButtonStateByStateName(const std::string& stateName) const
 {
     if (_availableStates.empty())

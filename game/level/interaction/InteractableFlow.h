@@ -43,6 +43,7 @@ public:
     void Interact() override; // told once the hands are free
     void UpdateHud() override;
     void OnPointerDown(const PointerEvent& event) override;
+    bool EnableHighlight() const override; // what can't be used now doesn't shine
 
     const std::string& State() const { return _state; }
     void SetState(const std::string& state); // told, also when it stays the same

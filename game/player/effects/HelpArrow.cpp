@@ -11,13 +11,16 @@ void HelpArrow::OnFrame()
         return;
     const Transform& eyes = *GetObject().GetParent();
     const Vector3 way = (_target->GetPosition() - GetTransform().GetPosition()).Normalized();
-    // Tilted like a compass that one looks down at: end-on, an arrow is but a disc.
-    const float ahead = Dot(way, eyes.GetForward());
-    GetTransform().SetRotation(Quaternion::LookRotation(way + eyes.GetUp() * ahead));
+    // Like a compass that one looks down at, ahead is up, whether he looks at the floor or not: end-on, an arrow is but
+    // a disc.
+    const Vector3 aside = eyes.GetRight(), ahead = Cross(aside, Vector3::up);
+    const float height = way.y / 2;
+    GetTransform().SetRotation(Quaternion::LookRotation(
+        aside * Dot(way, aside) + eyes.GetForward() * Dot(way, ahead) + eyes.GetUp() * (2 * Dot(way, ahead) + height)));
     // Small while he looks that way: it would hide the goal.
-    constexpr float near = 10, aside = 35, smallest = 0.3f;
+    constexpr float near = 10, far = 35, smallest = 0.3f;
     const float turn = Angle(way, eyes.GetForward());
-    GetTransform().SetLocalScale(Vector3::one * std::clamp((turn - near) / (aside - near), smallest, 1.0f));
+    GetTransform().SetLocalScale(Vector3::one * std::clamp((turn - near) / (far - near), smallest, 1.0f));
 }
 
 void HelpArrow::SetTarget(Transform* target)

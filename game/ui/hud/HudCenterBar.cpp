@@ -1,6 +1,7 @@
 #include "game/ui/hud/HudCenterBar.h"
 
 #include "game/data/records/SettingsHolder.h"
+#include "game/level/interaction/HighlightableObject.h"
 #include "game/player/InputSystem.h"
 #include "game/player/PlayerAction.h"
 #include "game/player/PlayerRaycaster.h"
@@ -69,6 +70,12 @@ void HudCenterBar::Subscribe()
     connect(_playerRaycaster.Disabled, &HudCenterBar::DeactivateTargetCircle);
     connect(_settingsHolder.OnPointerOpacityChanged, &HudCenterBar::OnPointerOpacityChanged);
     connect(_hudHandler.OnHudActiveSet, &HudCenterBar::OnHudActiveSet);
+}
+
+void HudCenterBar::SetInteractable()
+{
+    const auto* thing = _playerRaycaster.FoundTarget->Find<IHighlightableObject>();
+    ConcreteView.TargetCircle().SetTargetInteractable(thing == nullptr || thing->IsHighlightEnabled());
 }
 
 bool HudCenterBar::IsThrowAvailable() const

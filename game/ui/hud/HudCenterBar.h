@@ -53,7 +53,7 @@ private:
     void ThrowStart();
     void ThrowStop();
     void ThrowHold(float force) { ConcreteView.TargetCircle().SetForceCircle(force); }
-    void SetInteractable() { ConcreteView.TargetCircle().SetTargetInteractable(true); }
+    void SetInteractable();
     void SetNonInteractable() { ConcreteView.TargetCircle().SetTargetInteractable(false); }
     void ActivateTargetCircle() { ConcreteView.TargetCircle().TargetCircleSetActive(true); }
     void DeactivateTargetCircle() { ConcreteView.TargetCircle().TargetCircleSetActive(false); }
