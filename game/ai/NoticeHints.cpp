@@ -28,7 +28,10 @@ void NoticeHints::OnStateChange(BaseAI& hunter, State& state)
     if (!hunter.GetObject().IsActive())
         return;
     if (IsChasing(state.StateType()))
-        TellOnce(_globalDataHolder.Data().hasBeenSeen, LocalizationTerms::HUNTER_SEES());
+        TellOnce(_globalDataHolder.Data().hasBeenSeen,
+            &hunter == _npcLevelSpawner->Policeman()
+                ? LocalizationTerms::POLICEMAN_SHOUTS() + " " + LocalizationTerms::POLICEMAN_SEES()
+                : LocalizationTerms::HUNTER_SEES());
     else if (state.StateType() == StateAiType::WalkToDestination
         && (before == EnemyState::Idle || before == EnemyState::Patrol || before == EnemyState::Interact))
         TellOnce(_globalDataHolder.Data().hasBeenHeard, LocalizationTerms::HUNTER_HEARS());

@@ -2,6 +2,7 @@
 #include "engine/navigation/Navigation.h"
 #include "engine/navigation/NavigationSurface.h"
 #include "engine/texts/Localisation.h"
+#include "game/ai/ridazizu/Ridazizu.h"
 #include "game/data/records/ApplesHolder.h"
 #include "game/inventory/InventoryProvider.h"
 #include "game/inventory/ItemType.h"
@@ -10,6 +11,7 @@
 #include "game/level/furniture/SecretQuest.h"
 #include "game/level/locks/LockBase.h"
 #include "game/level/spawning/BatteriesSpawnHolder.h"
+#include "game/level/spawning/NpcLevelSpawner.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/player/effects/HelpArrow.h"
 #include "game/shop/IStoreProvider.h"
@@ -105,6 +107,23 @@ namespace
         expectArrowTo("goldKeySpot");
         house.Own("HouseGoldKey");
         expectArrowTo("atticLock/sign");
+    }
+
+    TEST(House, WhoUnlocksItDoesNotFindItsGardenerBehindTheDoor)
+    {
+        const SaveFolder saves;
+        House house(saves.path, {0, 0, -7.4f});
+        house.Find("gateLock").Find<LockBase>()->Open();
+        house.Step(25 * 60);
+        const Vector3 door = house.Find("frontDoor").GetPosition();
+        const SceneObject& him = house.Get<NpcLevelSpawner>().Ridazizu()->GetObject();
+        for (int second = 25; second < 56; ++second)
+        {
+            if (second == 40)
+                house.Find("frontLock").Find<LockBase>()->Open();
+            EXPECT_GT(Distance(him.GetPosition(), door), 8) << "after " << second << " s";
+            house.Step(60);
+        }
     }
 
     TEST(House, WhoIsInAHurryLeavesThroughAWindowUpstairs)

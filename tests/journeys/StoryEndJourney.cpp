@@ -57,6 +57,27 @@ namespace
             4.5f);
         game.TakePicture("GardenerWaters");
     }
+    // Whoever has seen everything is told who could still use a hand, and at last that nobody does.
+    TEST(StoryEnd, SaysWhatIsLeftToDo)
+    {
+        LevelJourney game("ZuzeRuze");
+        auto& quests = game.game.GetContainer().Resolve<QuestStatusHolder>();
+        for (const char* seen : {"HomePortalShown", "ShipLanded", "TreePlanted"})
+            game.game.GetContainer().Resolve<QuestPropertyDataHolder>().SetProperty(seen, true);
+        for (const int own : {1, 2, 3})
+            quests.SetData(own, QuestStatus::Completed);
+        for (const int neighbour : {10, 11, 12})
+        {
+            game.StartAgain();
+            game.WaitFor(Localisation::Get("CITY_HINT_NEIGHBOURS"));
+            quests.SetData(neighbour, QuestStatus::Completed);
+        }
+        game.StartAgain();
+        game.WaitFor(Localisation::Get("CITY_HINT_ALL_HELPED"));
+        EXPECT_EQ(
+            game.Get<QuestTaskStatusHolder>().GetData(2, TaskId::ZuzeRuze_Ridazizu_Quest2_Task12), TaskStatus::Complete)
+            << "the journal still sends him home";
+    }
     // It lies beside the way and bars nothing; the block house has none.
     TEST(StoryHints, LeadToThePoliceVanOnceAndOnlyWhereThereIsOne)
     {
@@ -109,6 +130,21 @@ namespace
         game.Step(10);
         game.TakePicture("FountainOff");
         game.Pick("PortCellBody");
+    }
+    TEST(StoryHints, ShowTheCellsThroughWallsForAWhile)
+    {
+        LevelJourney game("Level3");
+        game.LeaveInPeace();
+        game.WaitFor(Localisation::Get("PORT_HINT_TABLET"));
+        const auto signs = [&] { return game.GetScene().FindAll<Hint>().size(); };
+        game.Step(30);
+        const std::size_t before = signs(), cells = game.GetScene().FindAll<EnergyCellView>().size();
+        ASSERT_GT(cells, 3);
+        game.Get<EnergyCellModel>().ShowHighlightEnergyCells();
+        game.Step(30);
+        EXPECT_EQ(signs(), before + cells);
+        game.Until(
+            "they are gone", [&] { return signs() == before; }, 660);
     }
     TEST(StoryHints, SayHowToListenAgain)
     {

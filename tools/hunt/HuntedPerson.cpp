@@ -108,11 +108,15 @@ HuntedPerson::HuntedPerson(LevelJourney& game, std::vector<BaseAI*> hunters, Hab
 void HuntedPerson::LearnPlaces()
 {
     const Vector3 start = Feet();
+    const auto isInStreet = [&](const NavigationPoint& point) // behind hedge and gate
+    {
+        const Vector3& place = point.position;
+        return _game.GetScene().GetName() == "Level1" && (place.z < -5.5f || std::abs(place.x) > 18);
+    };
     const auto add = [&](const Vector3& place)
     {
         const NavigationPoint point = Navigation::SamplePosition(place, 2);
-        const bool isInStreet = _game.GetScene().GetName() == "Level1" && point.position.z < -5.5f; // behind a gate
-        if (point && !isInStreet && PathTo(start, point.position).status == PathStatus::Complete)
+        if (point && !isInStreet(point) && PathTo(start, point.position).status == PathStatus::Complete)
             _places.push_back(point.position);
     };
     for (const BackpackItem* each : _game.GetScene().FindAll<BackpackItem>())
@@ -127,7 +131,8 @@ void HuntedPerson::LearnPlaces()
         _places.push_back(start);
     for (const BoxCollider* each : _game.GetScene().FindAll<BoxCollider>())
         if (each->GetObject().tag == "StopChasing" && each->GetObject().IsActive())
-            if (const auto point = Navigation::SamplePosition(each->GetTransform().GetPosition() - Vector3::up, 0.8f))
+            if (const auto point = Navigation::SamplePosition(each->GetTransform().GetPosition() - Vector3::up, 0.8f);
+                point && !isInStreet(point))
                 _hides.push_back({point.position, each->GetObject(), _habit == Habit::Bushes});
 }
 

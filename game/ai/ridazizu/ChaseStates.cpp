@@ -54,7 +54,7 @@ Routine RidazizuChasePlayerState::Start()
     double knownAt = begunAt;
     while (Value
         && Distance(ridazizu.GetTransform().GetPosition(), Value->GetTransform().GetPosition())
-            < ridazizu.DistToDetect())
+            < ridazizu.ChasingSight())
     {
         // Out of his sight he follows the noise, whoever makes it.
         const double now = FrameLoop::Current().GetClock().time;

@@ -32,10 +32,23 @@ namespace
     constexpr float quietNoiseDistance = 5, loudNoiseDistance = 100; // along the way
     constexpr float earshot = 2; // of his sight
     constexpr float wonderRange = 1.5f; // of his sight
-    constexpr double peace = 20, wonderInterval = 20, echo = 0.7; // seconds
+    constexpr float chasingSight = 3; // metres farther
+    constexpr double firstPeace = 60, peace = 20, wonderInterval = 20, echo = 0.7; // seconds
     constexpr float secondsPerDegree = 0.006f;
 
     bool IsOutOfAction(StateAiType type) { return IsStunned(type) || IsParalyzed(type); }
+
+    float DistanceToWay(const NavigationPath& way, const Vector3& place)
+    {
+        float least = std::numeric_limits<float>::max();
+        for (std::size_t i = 0; i < way.corners.size(); ++i)
+        {
+            const Vector3 from = way.corners[i], leg = way.corners[std::min(i + 1, way.corners.size() - 1)] - from;
+            const float on = std::clamp(Dot(place - from, leg) / std::max(Dot(leg, leg), 1e-6f), 0.f, 1.f);
+            least = std::min(least, Distance(from + leg * on, place));
+        }
+        return least;
+    }
 
     // What neither a chase nor a teleport breaks off.
     bool IsBusy(StateAiType type)
@@ -48,8 +61,15 @@ namespace
 
 void Ridazizu::Inject(CrossSceneObjectsHolder& crossSceneObjectsHolder)
 {
-    if (crossSceneObjectsHolder.Contains<SceneObject>("GateLock"))
-        _gateLock = crossSceneObjectsHolder.Get<SceneObject>("GateLock")->Find<LockBase>();
+    const auto find = [&](const char* name)
+    {
+        const bool isThere = crossSceneObjectsHolder.Contains<SceneObject>(name);
+        return Ref(isThere ? crossSceneObjectsHolder.Get<SceneObject>(name)->Find<LockBase>() : nullptr);
+    };
+    _gateLock = find("GateLock");
+    _houseLock = find("HouseLock");
+    if (_houseLock)
+        _houseLock->OnLockOpen.Add(this, &Ridazizu::LeavePlayer);
 }
 
 void Ridazizu::OnStart()
@@ -67,6 +87,7 @@ Task<> Ridazizu::StartUp()
     _targetLocationController = PlayerController->GetObject().Find<TargetTriggersInteractor>();
     PlayerControllerNew::OnMakingNoise().Add(this, &Ridazizu::StartWalkToNoise);
     LeavePlayer();
+    _startedAt = FrameLoop::Current().GetClock().time;
     _isInitialized = true;
 }
 
@@ -151,6 +172,11 @@ void Ridazizu::OnFixedStep()
 {
     if (_disableAI || !_isInitialized || !PlayerController)
         return;
+    if (!_hasHadVisitor && PlayerStateHolder->HasState(PlayerState::IsInHouse))
+    {
+        _hasHadVisitor = true;
+        LeavePlayer();
+    }
     Sight();
     if (IsOnValidOffMeshLink() && !IsTraversingOffMeshLink() && !IsOutOfAction(CurrentState().StateType())
         && (!IsOnPlatform() || IsOnOffMeshLinkElevator()))
@@ -209,8 +235,10 @@ bool Ridazizu::SeesPrey() const
     constexpr float near = 2;
     const Vector3 way = PlayerController->GetTransform().GetPosition() - GetTransform().GetPosition();
     return (way.Length() < near || Angle(way.Normalized(), GetTransform().GetForward()) < viewAngle)
-        && HasLineOfSight(_distToDetect);
+        && HasLineOfSight(ChasingSight());
 }
+
+float Ridazizu::ChasingSight() const { return _distToDetect + chasingSight; }
 
 bool Ridazizu::IsSearching() const { return PreviousEnemyState() == EnemyState::MoveToPosition; }
 
@@ -244,6 +272,13 @@ bool Ridazizu::HasLineOfSight(float range) const
 bool Ridazizu::IsPlayerInYard() const
 {
     return !_onYardDetection || _onYardDetection->Contains(PlayerController->GetObject());
+}
+
+bool Ridazizu::IsPlayerOnHisWay() const
+{
+    if (_hasHadVisitor || _currentLevelName != Scenes::Level1 || (_gateLock && _gateLock->IsLocked()))
+        return false;
+    return (_houseLock && _houseLock->IsLocked()) || FrameLoop::Current().GetClock().time < _startedAt + firstPeace;
 }
 
 bool Ridazizu::CanSeePlayer() const
@@ -286,23 +321,25 @@ void Ridazizu::LeavePlayer()
 
 std::optional<Vector3> Ridazizu::GetWayAway() const
 {
-    if (FrameLoop::Current().GetClock().time > _isLeavingUntil || !PlayerController)
+    if (!PlayerController || (FrameLoop::Current().GetClock().time > _isLeavingUntil && !IsPlayerOnHisWay()))
         return {};
-    constexpr float detour = 100; // a way past the player is worse by so many metres
+    constexpr float caution = 10; // a metre nearer to the player on the way is as bad as so many at its end
     const Vector3 player = PlayerController->GetTransform().GetPosition(), self = GetFeet();
     std::optional<Vector3> best;
     float most = 0;
     for (const Ref<Transform>& point : AllPatrolPoints())
     {
-        const NavigationPath path = point ? Navigation::CalculatePath(self, point->GetPosition()) : NavigationPath();
-        if (path.status != PathStatus::Complete || path.corners.size() < 2)
+        if (!point)
             continue;
-        const bool isPastPlayer = Dot(path.corners[1] - self, player - self) > 0;
-        const float value = detour + Distance(point->GetPosition(), player) - (isPastPlayer ? detour : 0);
+        const Vector3 end = point->GetPosition();
+        const NavigationPath way = Navigation::CalculatePath(self, end);
+        if (way.status != PathStatus::Complete)
+            continue;
+        const float value = Distance(end, player) + caution * DistanceToWay(way, player);
         if (value > most)
         {
             most = value;
-            best = point->GetPosition();
+            best = end;
         }
     }
     return best;

@@ -31,13 +31,15 @@ public:
     void Teleport(const Vector3& position, const Quaternion& rotation);
     void Chase();
     void StopChase();
-    // For a while he keeps where his rounds lead farthest away from the player. So he begins in every level.
+    // For a while he keeps where his rounds lead farthest away from the player. So he begins in every level, and in his
+    // house until the player has got in: nobody finds him behind the door that he has just unlocked.
     void LeavePlayer();
     std::optional<Vector3> GetWayAway() const; // that point, as long as it lasts
     void CatchPlayer();
     bool CanChasePlayer() const;
     bool CanSeePlayer() const; // may he go for the player here?
     bool SeesPrey() const; // in a chase: whoever slips past the corner of his eye is out of it
+    float ChasingSight() const; // he knows whom he looks for: nobody is rid of him by one step back
     bool HasJustHeard() const; // something near enough to go there
     bool IsSearching() const; // he came for a noise or for whom he has lost, and finds nobody
     virtual void Sight();
@@ -90,6 +92,7 @@ private:
     void CrossLink();
     void DropInterruptedWay();
     bool IsPlayerInYard() const;
+    bool IsPlayerOnHisWay() const; // into the house, for the first time in this life
     bool HasLineOfSight(float range) const;
     bool IsInView(float range) const;
     void Wonder();
@@ -101,8 +104,8 @@ private:
     Ref<TargetTriggersInteractor> _targetLocationController;
     Vector3 _noiseLocation; // what he heard last or walks to
     std::string _currentLevelName;
-    bool _isInitialized = false;
-    double _isLeavingUntil = -1000, _wonderedAt = -1000, _heardAt = -1000; // seconds
+    bool _isInitialized = false, _hasHadVisitor = false;
+    double _startedAt = 0, _isLeavingUntil = -1000, _wonderedAt = -1000, _heardAt = -1000; // seconds
     Tween _turn;
     Ref<SceneObject> _model;
     std::shared_ptr<Skin> _lastEquipmentSkin;
@@ -112,7 +115,7 @@ private:
     Service<SkinsPool> _skinsPool{this};
     Service<SceneController> _sceneController{this};
     OptionalService<MultiTriggerZone> _onYardDetection{this, "Yard"}; // absent: the player counts as inside
-    Ref<LockBase> _gateLock;
+    Ref<LockBase> _gateLock, _houseLock;
     OptionalService<IElevatorHandler> _elevatorHandler{this};
 
     BOOST_DESCRIBE_CLASS(Ridazizu, (BaseAI), (), (), (_jumpOffset, checkingObstacleCatching, isIgnorePlayer))

@@ -11,16 +11,16 @@ void HelpArrow::OnFrame()
         return;
     const Transform& eyes = *GetObject().GetParent();
     const Vector3 way = (_target->GetPosition() - GetTransform().GetPosition()).Normalized();
-    const Vector3 sight = (GetTransform().GetPosition() - eyes.GetPosition()).Normalized();
-    // Like a compass that one looks down at: ahead is up. It leans but little into the picture: end-on, an arrow is a
-    // ball.
-    const float ahead = Dot(way, sight);
-    const Vector3 across = way + (eyes.GetUp() - sight) * ahead;
-    GetTransform().SetRotation(Quaternion::LookRotation(across.Normalized() + sight * (0.5f * ahead)));
+    // Like a compass that one looks down at, ahead is up, whether he looks at the floor or not: end-on, an arrow is but
+    // a disc.
+    const Vector3 aside = eyes.GetRight(), ahead = Cross(aside, Vector3::up);
+    const float height = way.y / 2;
+    GetTransform().SetRotation(Quaternion::LookRotation(
+        aside * Dot(way, aside) + eyes.GetForward() * Dot(way, ahead) + eyes.GetUp() * (2 * Dot(way, ahead) + height)));
     // Small while he looks that way: it would hide the goal.
-    constexpr float near = 10, aside = 35, smallest = 0.5f;
+    constexpr float near = 10, far = 35, smallest = 0.3f;
     const float turn = Angle(way, eyes.GetForward());
-    GetTransform().SetLocalScale(Vector3::one * std::clamp((turn - near) / (aside - near), smallest, 1.0f));
+    GetTransform().SetLocalScale(Vector3::one * std::clamp((turn - near) / (far - near), smallest, 1.0f));
 }
 
 void HelpArrow::SetTarget(Transform* target)

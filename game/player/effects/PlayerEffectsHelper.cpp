@@ -60,6 +60,8 @@ Task<> PlayerEffectsHelper::Tremble(bool isStun, float duration, Step stop, Step
         const float angle = (duration - remaining) * 3;
         remaining -= float(FrameLoop::Current().GetClock().step);
         const Vector3 jitter = Random::InsideUnitSphere();
+        if (auto* daze = FindEffect<DazeEffect>())
+            daze->SetTimeLeft(remaining);
         if (_mainCamera)
             _mainCamera->GetTransform().SetLocalEulerAngles(
                 isStun ? Vector3(5 * std::sin(angle), 15 * std::cos(angle * 0.5f), 0) : Vector3(jitter.x, jitter.y, 0));
@@ -99,6 +101,8 @@ void PlayerEffectsHelper::CancelEffects()
     _playerStateHolder.SetState(PlayerState::IsThrowing, false);
     if (auto* frost = FindEffect<FreezeEffect>())
         frost->DisableFreezeEffect();
+    if (auto* daze = FindEffect<DazeEffect>())
+        daze->SetTimeLeft(0);
     if (wasRunning || _windowHandler.IsOpen(WindowType::ScreenBlocker))
         _windowHandler.CloseWindow(WindowType::ScreenBlocker);
     if (_mainCamera)

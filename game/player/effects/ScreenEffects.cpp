@@ -9,6 +9,7 @@
 #include "game/ui/framework/WindowType.h"
 
 REGISTER_COMPONENT(FreezeEffect)
+REGISTER_COMPONENT(DazeEffect)
 REGISTER_COMPONENT(SpawnEffect)
 REGISTER_COMPONENT(HackedEffect)
 REGISTER_COMPONENT(WaterEffect)
@@ -16,7 +17,7 @@ REGISTER_COMPONENT(PoisonedEffect)
 
 namespace
 {
-    constexpr float fullFrost = 0.6f, fadeInSeconds = 1, fadeOutSeconds = 0.95f;
+    constexpr float fullFrost = 0.6f, fadeInSeconds = 1, fadeOutSeconds = 0.95f, fullDaze = 0.6f;
     constexpr float thickestCloud = 0.6f, cloudingSpeed = 0.5f; // per second
     constexpr const char* alarmSound = "event:/RoviZav/RidazizuAppear";
     float FrameStep() { return float(FrameLoop::Current().GetClock().step); }
@@ -55,6 +56,14 @@ void FreezeEffect::DisableFreezeEffect()
     StopRoutines();
     if (freezingEffectImage)
         freezingEffectImage->GetObject().SetActive(false);
+}
+
+void DazeEffect::SetTimeLeft(float seconds)
+{
+    if (!dazeEffectImage)
+        return;
+    dazeEffectImage->GetObject().SetActive(seconds > 0);
+    dazeEffectImage->SetAlpha(fullDaze * std::min(seconds, 1.0f));
 }
 
 Routine ScreenFlash::FadeIn()

@@ -26,6 +26,18 @@ private:
     BOOST_DESCRIBE_CLASS(FreezeEffect, (), (), (), (freezingEffectImage))
 };
 
+// A glimmer round the eyes of a stunned or shocked player: as long as it shows he can't look round.
+class DazeEffect : public Component
+{
+public:
+    void OnWake() override { SetTimeLeft(0); }
+    void SetTimeLeft(float seconds); // in the last one it clears
+
+private:
+    Ref<Graphic> dazeEffectImage;
+    BOOST_DESCRIBE_CLASS(DazeEffect, (), (), (), (dazeEffectImage))
+};
+
 // A picture that comes over the screen.
 class ScreenFlash : public Component
 {

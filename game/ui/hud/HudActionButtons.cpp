@@ -63,17 +63,19 @@ void ThrowButtonController::OnPointerDown(const PointerEvent&)
 {
     if (IsCurrentStateEqual(ThrowButtonStates::Throw))
         return Press();
-    _isWaiting = _playerState->HasState(PlayerState::IsTakingItemFromInventory)
-        || _playerState->HasState(PlayerState::IsSwipingItem);
-    if (_isWaiting)
-        StartRoutine(PressWhenReady());
+    _isWaiting = true;
+    StartRoutine(PressWhenReady());
 }
 
 Routine ThrowButtonController::PressWhenReady()
 {
+    bool isOnItsWay = false; // what he takes from elsewhere meanwhile stays in his hands
     while (_isWaiting && !IsCurrentStateEqual(ThrowButtonStates::Throw))
+    {
+        isOnItsWay = isOnItsWay || _playerState->HasState(PlayerState::IsTakingItemFromInventory);
         co_await NextFrame();
-    if (std::exchange(_isWaiting, false))
+    }
+    if (std::exchange(_isWaiting, false) && isOnItsWay)
         Press();
 }
 

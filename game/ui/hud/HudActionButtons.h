@@ -41,8 +41,8 @@ class SpecialActionButtonController : public HudActionButtons<SpecialButtonState
     BOOST_DESCRIBE_CLASS(SpecialActionButtonController, (HudActionButtons<SpecialButtonStates>), (), (), ())
 };
 
-// Throws as long as it is pressed. Pressed while the thing still comes out of the inventory, it begins once it is
-// there.
+// Throws as long as it is pressed. Pressed before the thing has come out of the inventory, it begins once that is at
+// hand.
 class ThrowButtonController : public HudActionButtons<ThrowButtonStates>, public IPointerDown, public IPointerUp
 {
 public:

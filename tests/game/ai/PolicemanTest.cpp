@@ -66,7 +66,8 @@ namespace
         EXPECT_EQ(Kind(), StateAiType::IdleWaiting) << "not behind his back";
         Put(corner, atVan);
         EXPECT_TRUE(Becomes(StateAiType::ChasePlayer, 0.2));
-        guards.Seconds(1.7);
+        guards.WaitFor(Localisation::Get("POLICEMAN_SHOUTS") + " " + Localisation::Get("POLICEMAN_SEES"), 20);
+        guards.Seconds(1.5);
         EXPECT_LT(Distance(him.GetTransform().GetPosition(), corner), 0.1f) << "there is time to run";
         EXPECT_TRUE(Becomes(StateAiType::CatchPlayer));
         guards.WaitFor(Localisation::Get("POLICEMAN_CAUGHT_AT_VAN"), 1);

@@ -129,6 +129,9 @@ namespace
         auto& flags = yard.Get<PlayerStateHolder>();
         ASSERT_TRUE(yard.Within(3, [&] { return flags.HasState(PlayerState::IsFrozen); }));
         EXPECT_LE(CountBullets(yard), 1) << "one at a time";
+        ASSERT_TRUE(yard.Within(10, [&] { return !flags.HasState(PlayerState::IsFrozen); }));
+        yard.Seconds(2.5);
+        EXPECT_FALSE(flags.HasState(PlayerState::IsFrozen)) << "he has thawed, and may still go";
         turret.StunTurret(StunType::None);
         EXPECT_FALSE(turret.IsStunned());
         turret.StunTurret(StunType::Freeze);

@@ -86,6 +86,8 @@ Task<> EnergyCellView::HighLight()
 {
     const Cancellation running = _highlight.emplace();
     _outlineToggler->OutlineOn();
+    if (_hintModel)
+        _hintModel->ShowHint({GetTransform(), HintType::AttentionIcon, HintAxis::Top, {}, nullptr, ""});
     co_await Seconds(TimeToHideHighlightEnergyCells).Unless(running);
     if (!running.IsCancelled())
         EndHighlight();
@@ -98,6 +100,8 @@ void EnergyCellView::EndHighlight()
     _highlight->Cancel();
     _highlight.reset();
     _outlineToggler->OutlineOff();
+    if (_hintModel)
+        _hintModel->HideHint(&GetTransform());
 }
 
 EnergyCellModel::EnergyCellModel(
@@ -135,7 +139,7 @@ void EnergyCellModel::SetCollectedEnergyCell(const std::string& uid)
 void EnergyCellModel::ShowHighlightEnergyCells()
 {
     for (const Ref<EnergyCellView>& each : std::vector(_energyCellsBase))
-        if (each)
+        if (each && !_itemsHolder.IsInInventory(ItemType::EnergyCell, each->Uid))
             each->ShowHighlightEnergyCells();
 }
 

@@ -25,7 +25,7 @@ public:
 
     bool IsAvailable() const { return !additionalData.HasAttribute(BackpackItemViewAttribute::UnavailableToTake); }
     void SetAvailabilityToTakeItem(bool isAvailable); // it also comes loose, or hangs
-    void ShowHighlightEnergyCells(); // for ten seconds
+    void ShowHighlightEnergyCells(); // for ten seconds, with a sign that is seen through walls
 
     void OnPop() override;
     void OnPush() override;
@@ -40,6 +40,7 @@ private:
     Service<InputSystem> _inputSystem{this};
     Service<IAudioSystem> _audioSystem{this};
     Service<AnalyticProvider> _analyticProvider{this};
+    OptionalService<HintModel> _hintModel{this};
     BOOST_DESCRIBE_CLASS(EnergyCellView, (BackpackItem), (), (), (_outlineToggler))
 };
 

@@ -37,10 +37,13 @@ namespace
         game.player.Stun(StunType::Shocked, 3, false);
         game.Step(120);
         EXPECT_TRUE(game.IsStopped() && game.IsBlocked()) << "the first one's end isn't the second one's";
+        const SceneObject& daze = game.Journey::Find("player/screen/daze");
+        EXPECT_TRUE(daze.IsActive()) << "he sees that he can't look round yet";
         game.player.HandleBulletHit(BulletAttribute::Freeze);
         game.Step(90);
         const auto& frost = *game.Journey::Find("player/screen/frost").Find<Graphic>();
         EXPECT_NEAR(frost.GetColor().a, 0.6f, 0.01f);
+        EXPECT_FALSE(daze.IsActive());
         game.Step(180);
         EXPECT_TRUE(game.IsStopped() && game.IsBlocked());
         game.Step(60);

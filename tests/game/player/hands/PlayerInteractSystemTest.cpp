@@ -146,26 +146,34 @@ namespace
 
     TEST(PlayerInteractSystem, AThrowPressedTooEarlyBeginsOnceTheThingIsAtHand)
     {
-        Hands game;
-        game.Take(*game.Loose(ItemType::Pumpkin).GetWorldItem());
-        game.Step(40);
-        BackpackItem& pumpkin = *game.Held();
-        game.hands.HideItemInHands();
-        game.Step(20);
-        game.hands.SwapToItem(*game.mediator.GetItem(pumpkin), false);
-        game.Step(10);
-        ASSERT_TRUE(game.state.HasState(PlayerState::IsTakingItemFromInventory));
-        game.Key("F", 5);
-        game.Step(90);
-        EXPECT_NE(game.Held(), nullptr) << "let go before it was there";
-        game.hands.HideItemInHands();
-        game.Step(20);
-        game.hands.SwapToItem(*game.mediator.GetItem(pumpkin), false);
-        game.Step(10);
-        game.Key("F", 120);
-        game.UntilThrown();
-        EXPECT_EQ(game.Held(), nullptr);
-        EXPECT_EQ(game.items.FindInInventory(ItemType::Pumpkin), nullptr);
+        const struct
+        {
+            int wait, held; // frames; below 0: pressed first
+            bool isThrown;
+        } presses[] = {{10, 5, false}, {10, 120, true}, {-1, 120, true}};
+        for (const auto& [wait, held, isThrown] : presses)
+        {
+            SCOPED_TRACE(wait);
+            Hands game;
+            game.Take(*game.Loose(ItemType::Pumpkin).GetWorldItem());
+            game.Step(40);
+            BackpackItem& pumpkin = *game.Held();
+            game.hands.HideItemInHands();
+            game.Step(20);
+            if (wait < 0)
+            {
+                Input::Key("F", true);
+                game.Step(-wait);
+            }
+            game.hands.SwapToItem(*game.mediator.GetItem(pumpkin), false);
+            game.Step(std::max(wait, 0));
+            Input::Key("F", true);
+            game.Step(held);
+            Input::Key("F", false);
+            game.Step(90);
+            EXPECT_EQ(game.Held() == nullptr, isThrown);
+            EXPECT_EQ(game.items.FindInInventory(ItemType::Pumpkin) == nullptr, isThrown);
+        }
     }
 
     TEST(PlayerInteractSystem, TheNextAppleComesByItselfUnlessTheHandsAreFull)
