@@ -25,8 +25,8 @@ namespace
 {
     struct House : LevelJourney
     {
-        House(const std::filesystem::path& saves, const Vector3& place)
-            : LevelJourney("Level1", 1, saves)
+        House(const std::filesystem::path& saves, const Vector3& place, const char* level = "Level1")
+            : LevelJourney(level, 1, saves)
         {
             LeaveInPeace();
             Find("player").SetPosition(place);
@@ -139,18 +139,21 @@ namespace
 
     TEST(House, WhoUnlocksItDoesNotFindItsGardenerBehindTheDoor)
     {
-        const SaveFolder saves;
-        House house(saves.path, {0, 0, -7.4f});
-        house.Find("gateLock").Find<LockBase>()->Open();
-        house.Step(25 * 60);
-        const Vector3 door = house.Find("frontDoor").GetPosition();
-        const SceneObject& him = house.Get<NpcLevelSpawner>().Ridazizu()->GetObject();
-        for (int second = 25; second < 56; ++second)
+        for (const char* level : {"Level1", "Level1_Minecraft"})
         {
-            if (second == 40)
-                house.Find("frontLock").Find<LockBase>()->Open();
-            EXPECT_GT(Distance(him.GetPosition(), door), 8) << "after " << second << " s";
-            house.Step(60);
+            const SaveFolder saves;
+            House house(saves.path, {0, 0, -7.4f}, level);
+            house.Find("gateLock").Find<LockBase>()->Open();
+            house.Step(25 * 60);
+            const Vector3 door = house.Find("frontDoor").GetPosition();
+            const SceneObject& him = house.Get<NpcLevelSpawner>().Ridazizu()->GetObject();
+            for (int second = 25; second < 56; ++second)
+            {
+                if (second == 40)
+                    house.Find("frontLock").Find<LockBase>()->Open();
+                EXPECT_GT(Distance(him.GetPosition(), door), 8) << "after " << second << " s in " << level;
+                house.Step(60);
+            }
         }
     }
 

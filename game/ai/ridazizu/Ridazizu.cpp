@@ -82,7 +82,8 @@ Task<> Ridazizu::StartUp()
 {
     co_await SetSkin(_skinsController->GetSelectedSkin());
     Skin::OnSkinSelected().Add(this, &Ridazizu::OnSkinSelected);
-    _currentLevelName = _sceneController->RunningLevelName();
+    const std::string level = _sceneController->RunningLevelName();
+    _isAtHome = level == Scenes::Level1 || level == Scenes::Level1Minecraft;
     isIgnorePlayer = DifficultyDataHolder->GetCurrentDifficultySettings().isRidazizuIgnorsPlayer;
     _targetLocationController = PlayerController->GetObject().Find<TargetTriggersInteractor>();
     PlayerControllerNew::OnMakingNoise().Add(this, &Ridazizu::StartWalkToNoise);
@@ -276,7 +277,7 @@ bool Ridazizu::IsPlayerInYard() const
 
 bool Ridazizu::IsPlayerOnHisWay() const
 {
-    if (_hasHadVisitor || _currentLevelName != Scenes::Level1 || (_gateLock && _gateLock->IsLocked()))
+    if (_hasHadVisitor || !_isAtHome || (_gateLock && _gateLock->IsLocked()))
         return false;
     return (_houseLock && _houseLock->IsLocked()) || FrameLoop::Current().GetClock().time < _startedAt + firstPeace;
 }
@@ -285,7 +286,7 @@ bool Ridazizu::CanSeePlayer() const
 {
     if (PlayerStateHolder->HasState(PlayerState::IsPlayerInSafeZone))
         return false;
-    if (_currentLevelName != Scenes::Level1)
+    if (!_isAtHome)
         return true;
     if (DifficultyDataHolder->GetCurrentDifficultyMode() != DifficultyMode::Insane)
         return _targetLocationController && _targetLocationController->IsInTriggerLocations();
@@ -363,7 +364,7 @@ void Ridazizu::StartWalkToNoise(const Vector3& position, NoiseSource source)
         && (PreviousEnemyState() == EnemyState::Stunned || PreviousEnemyState() == EnemyState::Paralyzed);
     if (_disableAI || !GetObject().IsActive() || (isDizzy && level < 3) || IsTraversingOffMeshLink() || level == 0
         || kind == StateAiType::CatchPlayer || kind == StateAiType::UseElevator || kind == StateAiType::WaitElevator
-        || isIgnorePlayer || (_currentLevelName == Scenes::Level1 && !IsPlayerInYard()))
+        || isIgnorePlayer || (_isAtHome && !IsPlayerInYard()))
         return;
     _noiseLocation = position;
     const float length = CalcPathLength(position);

@@ -103,7 +103,7 @@ private:
     bool isIgnorePlayer = false;
     Ref<TargetTriggersInteractor> _targetLocationController;
     Vector3 _noiseLocation; // what he heard last or walks to
-    std::string _currentLevelName;
+    bool _isAtHome = false; // in his house on Earth, where he cares only about who comes to his side of the street
     bool _isInitialized = false, _hasHadVisitor = false;
     double _startedAt = 0, _isLeavingUntil = -1000, _wonderedAt = -1000, _heardAt = -1000; // seconds
     Tween _turn;
