@@ -7,6 +7,7 @@
 #include "game/levels/earth/spaceport/ShipChargingStationDataHolder.h"
 #include "game/levels/space/ship/PlayerSpaceShipView.h"
 #include "game/player/effects/ScreenHintsHandler.h"
+#include "game/player/hands/PlayerInteractSystem.h"
 #include "game/quests/engine/QuestPropertyDataHolder.h"
 #include "game/quests/engine/QuestStatusHolder.h"
 #include "game/quests/engine/QuestTaskStatusHolder.h"
@@ -141,6 +142,23 @@ namespace
         way.goOn(game);
         game.Until(
             "it leads on", [&] { return LevelAhead(game) == way.next; }, 1500);
+    }
+
+    TEST(ChargingStation, TakesTheCellFromTheBeltOutOfHisHands)
+    {
+        LevelJourney game("Level3");
+        game.LeaveInPeace();
+        game.Own("PortCellBay");
+        game.StartAgain();
+        game.Press("Slot 1");
+        auto& hands = game.Get<PlayerInteractSystem>();
+        game.Until("he holds the cell", [&] { return hands.ItemInHands() != nullptr; });
+        game.Step(80);
+        game.Use(game.Find("station"));
+        game.Until(
+            "it is charged", [&] { return game.Get<ShipChargingStationDataHolder>().CurrentChargeValue() == 1; });
+        game.Step(30);
+        EXPECT_EQ(hands.ItemInHands(), nullptr);
     }
 
     TEST(LeftTutorial, IsNoOpenQuestForEver)
