@@ -6,6 +6,8 @@
 #include "game/level/locks/LockDataHolder.h"
 #include "game/levels/earth/spaceport/ShipChargingStationDataHolder.h"
 #include "game/levels/space/ship/PlayerSpaceShipView.h"
+#include "game/player/PlayerControllerNew.h"
+#include "game/player/effects/HelpArrow.h"
 #include "game/player/effects/ScreenHintsHandler.h"
 #include "game/player/hands/PlayerInteractSystem.h"
 #include "game/quests/engine/QuestPropertyDataHolder.h"
@@ -159,6 +161,31 @@ namespace
             "it is charged", [&] { return game.Get<ShipChargingStationDataHolder>().CurrentChargeValue() == 1; });
         game.Step(30);
         EXPECT_EQ(hands.ItemInHands(), nullptr);
+    }
+
+    TEST(ChargingStation, IsPointedAtWhileHeCarriesACell)
+    {
+        LevelJourney game("Level3");
+        game.LeaveInPeace();
+        game.Use(game.Find("tabletStand"));
+        game.WaitFor(Localisation::Get("PORT_HINT_CELL"));
+        const Transform& station = game.Find("station");
+        const auto target = [&] { return game.Get<PlayerControllerNew>().HelpArrow()->GetTarget(); };
+        for (const char* cell : {"PortCellBay", "PortCellStore"})
+        {
+            game.Own(cell);
+            game.Until("the arrow shows the way", [&] { return target() == &station; });
+            game.Use(game.Find("station"));
+            game.Until("there is nothing to bring", [&] { return target() == nullptr; });
+            game.WaitFor(Localisation::Get("PORT_HINT_CHARGE"));
+        }
+        auto& ship = game.Get<ShipChargingStationDataHolder>();
+        for (int cell = 0; !ship.IsStationChargeFilled(); ++cell)
+            ship.AddCharge("Cell" + std::to_string(cell));
+        game.Until("the arrow shows the button", [&] { return target() == &game.Find("launch"); });
+        game.Own("PortCellVine"); // one too many
+        game.Step(30);
+        EXPECT_EQ(target(), &game.Find("launch"));
     }
 
     TEST(LeftTutorial, IsNoOpenQuestForEver)
