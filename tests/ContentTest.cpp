@@ -119,6 +119,8 @@ namespace
         {"graphs/quests/RoviZavChain.json", R"("WindowType": "DetectiveHud")", R"("WindowType": "HudMiniDendroid")",
             "opens HudMiniDendroid, which is in none of the windowPoolConfigs of RoviZav"},
         // the shop
+        {"resources/RemoteConfigs/ProductCatalogConcreteV2.json", R"("price": 95, "discount": 24)",
+            R"("price": 95, "discount": 50)", "(shop_night_kit) claims a discount of 50 %, but saves 24 %"},
         {"resources/RemoteConfigs/OffersConfig.json", R"("popupPrefabName": "OfferSpecialToolView")",
             R"("popupPrefabName": "OfferSpecialTolView")", R"(is "OfferSpecialToolView" meant?)"},
         {"resources/RemoteConfigs/ShopItemsConfig.json", R"("view": "SpecialToolShopItemBig")",

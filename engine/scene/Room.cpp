@@ -32,6 +32,15 @@ namespace
             const Vector2 from = hole.at - hole.size * 0.5f, to = hole.at + hole.size * 0.5f;
             if (hole.size.x <= 0 || hole.size.y <= 0)
                 return Add(name, material, {-x, low, -z}, {x, high, z}, true);
+            // The biggest part as big as can be: the light has a seam between them.
+            if (std::max(x + from.x, x - to.x) * z > std::max(z + from.y, z - to.y) * x)
+            {
+                Add(name, material, {-x, low, -z}, {from.x, high, z}, true);
+                Add(name, material, {to.x, low, -z}, {x, high, z}, true);
+                Add(name, material, {from.x, low, -z}, {to.x, high, from.y}, true);
+                Add(name, material, {from.x, low, to.y}, {to.x, high, z}, true);
+                return;
+            }
             Add(name, material, {-x, low, -z}, {x, high, from.y}, true);
             Add(name, material, {-x, low, to.y}, {x, high, z}, true);
             Add(name, material, {-x, low, from.y}, {from.x, high, to.y}, true);

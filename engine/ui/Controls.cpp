@@ -2,6 +2,7 @@
 
 #include "engine/scene/RegisterComponent.h"
 #include "engine/scene/Template.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
 
 REGISTER_COMPONENT(Button)
@@ -172,6 +173,8 @@ void Dropdown::Open()
     Fill();
     list.SetActive(true);
     PlaceList();
+    if (auto* view = list.FindInChildren<ScrollView>(); view != nullptr && _options.size() > 1)
+        view->SetNormalizedPosition({0, 1 - float(_value) / float(_options.size() - 1)}); // the chosen one is in sight
     Pointers::Current().OpenPopup(list, *this, [this] { Close(); });
 }
 

@@ -3,6 +3,7 @@
 #include "engine/input/Input.h"
 #include "engine/texts/Localisation.h"
 #include "engine/ui/Controls.h"
+#include "engine/ui/KeyPress.h"
 #include "engine/ui/Text.h"
 #include "game/core/constants/Const.h"
 #include "game/menu/StartNewGame.h"
@@ -82,8 +83,10 @@ void DifficultyViewV2::ChangeMode(
 {
     SelectDifficultyBtn(std::size_t(mode));
     GhostModeElementsVisibility(mode == DifficultyMode::Ghost);
-    _playBtn->SetInteractable(
-        savedDifficulty == DifficultyDataHolder::NameOf(mode) && correctSavesVersion && !isNewSkinMode);
+    const bool canContinue
+        = savedDifficulty == DifficultyDataHolder::NameOf(mode) && correctSavesVersion && !isNewSkinMode;
+    _playBtn->SetInteractable(canContinue);
+    _playNewGameBtn->GetObject().Find<KeyPress>()->SetButton(canContinue ? "" : "Enter");
 }
 
 void DifficultyViewV2::GhostModeElementsVisibility(bool isGhost)

@@ -98,6 +98,7 @@ void PlayerControllerNew::OnEnable()
 void PlayerControllerNew::OnDisable()
 {
     _eventAggregator->UnSubscribe<IRidazizuStunnedEvent>(this);
+    _playerRaycaster->ResetFoundTarget(); // or it would shine on
     _playerRaycaster->OnTarget.Remove(_interactSystem.Get(), &PlayerInteractSystem::SeeTarget);
     _playerRaycaster->OffTarget.Remove(_interactSystem.Get(), &PlayerInteractSystem::LostTarget);
     _playerRaycaster->OnMyHomeDoor.Remove(_interactSystem.Get(), &PlayerInteractSystem::SeeTarget);

@@ -55,6 +55,7 @@ Task<> WindowPromocodeEnterView::Initialize()
     co_await ScenarioView::Initialize();
     OnClick(_buttonClose, [this] { Event1(); });
     OnClick(_buttonTake, [this] { Event2(_textFieldCode->GetText()); });
+    _textFieldCode->submitted.Add(this, [this](const std::string& code) { Event2(code); });
 }
 
 Task<> WindowPromocodeEnterView::OnPop()

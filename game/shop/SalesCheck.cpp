@@ -92,6 +92,24 @@ namespace
             }
             return worth;
         }
+        // What it costs to buy each part of a product alone; 0: not every part is sold so.
+        float PriceOfParts(const ProductConcrete& product) const
+        {
+            float price = 0;
+            for (const ProductPayout& part : product.payouts)
+            {
+                const auto single = std::find_if(catalogue->products.begin(), catalogue->products.end(),
+                    [&](const ProductConcrete& each)
+                    {
+                        return each.saleType == SaleType::Apples && each.discount == 0 && each.payouts.size() == 1
+                            && each.payouts[0].id == part.id && each.payouts[0].name == part.name;
+                    });
+                if (single == catalogue->products.end())
+                    return 0;
+                price += float(single->price * std::max(1, part.count)) / float(std::max(1, single->payouts[0].count));
+            }
+            return price;
+        }
         void CheckProducts() const
         {
             for (std::size_t i = 0; i < catalogue->products.size(); ++i)
@@ -112,6 +130,11 @@ namespace
                     complain("gives nothing");
                 if (product.saleType == SaleType::Apples && returned > float(product.price))
                     complain("gives back more apples than it costs");
+                const float parts = PriceOfParts(product);
+                const long saved = parts == 0 ? 0 : std::lround(100 * (1 - float(product.price) / parts));
+                if (product.discount > 0 && parts > 0 && saved != product.discount)
+                    complain("claims a discount of " + std::to_string(product.discount) + " %, but saves "
+                        + std::to_string(saved) + " % on its parts");
             }
         }
         void CheckRewards() const

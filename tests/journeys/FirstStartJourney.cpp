@@ -65,6 +65,19 @@ namespace
         EXPECT_FALSE(journey.Sees("Before you begin"));
     }
 
+    TEST(FirstStart, EnterAloneLeadsIntoTheFirstLevel)
+    {
+        Journey journey("StartScene");
+        journey.game.GetContainer().Resolve<GlobalDataHolder>().Data().privacyPolicyAccepted = false;
+        for (const char* next : {"Before you begin", "Play", "New game"})
+        {
+            journey.WaitFor(next, 600);
+            journey.Step(60);
+            journey.Key("Return");
+        }
+        journey.WaitFor("Tap to continue", 900);
+    }
+
     TEST(FirstStart, LeftHandedControlsStandOnTheOtherSides)
     {
         PlayerJourney journey;

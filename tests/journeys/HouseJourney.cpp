@@ -2,6 +2,7 @@
 #include "engine/navigation/Navigation.h"
 #include "engine/navigation/NavigationSurface.h"
 #include "engine/texts/Localisation.h"
+#include "game/ai/creatures/AlienCatView.h"
 #include "game/ai/ridazizu/Ridazizu.h"
 #include "game/data/records/ApplesHolder.h"
 #include "game/inventory/InventoryProvider.h"
@@ -9,6 +10,7 @@
 #include "game/inventory/ItemsHolder.h"
 #include "game/items/BackpackItem.h"
 #include "game/level/furniture/SecretQuest.h"
+#include "game/level/interaction/HighlightableObject.h"
 #include "game/level/locks/LockBase.h"
 #include "game/level/spawning/BatteriesSpawnHolder.h"
 #include "game/level/spawning/NpcLevelSpawner.h"
@@ -63,6 +65,32 @@ namespace
         EXPECT_FALSE(house.Find("gunBell").IsActive()) << "he was potted in an earlier visit";
         EXPECT_TRUE(house.Find("guestPlant").IsActive());
         house.Pick("HouseToyGun");
+    }
+
+    TEST(House, TheCatIsStrokedAndNothingShinesOnThatTheHandsHaveLeft)
+    {
+        const SaveFolder saves;
+        House house(saves.path, {-11.3f, 0, 13.4f});
+        SceneObject& cat = house.Find("cat");
+        SceneObject& player = house.Find("player");
+        auto& shine = *house.Find("frontLock").Find<HighlightableObject>();
+        player.SetPosition({1, 0, 2.6f});
+        house.LookAt(shine.GetTransform().GetPosition());
+        house.Step(20);
+        const auto rims = [&] { return house.Find("frontLock").Find<Renderer>()->GetSharedMaterials().size(); };
+        const std::size_t shining = rims();
+        player.SetActive(false); // as in a cinematic
+        EXPECT_LT(rims(), shining);
+        player.SetActive(true);
+        player.SetPosition({-11.3f, 0, 13.4f});
+
+        bool isStroked = false;
+        cat.Find<AlienCatView>()->OnInteractionComplete.Add(&cat, [&isStroked] { isStroked = true; });
+        house.LookAt(cat.GetPosition() + Vector3{0, 0.25f, 0});
+        house.Step(30);
+        house.Press("Action");
+        house.Until(
+            "it has had enough", [&] { return isStroked; }, 900);
     }
 
     TEST(House, ARocketOpensTheWayToTheStarsAndTheirGift)

@@ -117,6 +117,27 @@ namespace
         EXPECT_FALSE(arrow.GetObject().IsActiveSelf());
     }
 
+    TEST(Quests, TheArrowIsNeverSeenEndOn)
+    {
+        PlayerJourney journey;
+        SceneObject& goal = journey.GetScene().Add("Goal");
+        HelpArrow& arrow = *journey.Get<PlayerControllerNew>().HelpArrow();
+        arrow.SetTarget(&goal);
+        const Transform& eyes = journey.Eyes();
+        for (const Vector3 place :
+            {Vector3{0, -1.5f, 20}, {0, 0, 4}, {6, -1, 6}, {-9, 0, 0}, {1, 0, -8}, {0, -1.5f, 0.7f}})
+        {
+            goal.SetPosition(eyes.TransformPoint(place));
+            journey.Step(2);
+            const Vector3 sight = (arrow.GetTransform().GetPosition() - eyes.GetPosition()).Normalized();
+            const Vector3 shown = eyes.InverseTransformDirection(arrow.GetTransform().GetForward());
+            EXPECT_LT(std::abs(Dot(arrow.GetTransform().GetForward(), sight)), 0.75f) << place.x << " " << place.z;
+            EXPECT_GE(shown.x * place.x, 0) << "to the goal's side";
+            if (place.z > 3)
+                EXPECT_GT(shown.y, 0) << "ahead is up";
+        }
+    }
+
     TEST(Quests, ConditionsHearTheRunningGame)
     {
         PlayerJourney journey;

@@ -11,6 +11,7 @@ namespace
 {
     constexpr float friction = 0.6f;
     constexpr float timeBetweenJumps = 1, crouchTime = 0.3f;
+    constexpr float stepHeight = 0.3f;
     constexpr float standingSpineHeight = 0.9f;
 }
 
@@ -117,6 +118,8 @@ bool PlayerMovementJump::IsOnGround() const
 void PlayerMovementJump::UpdateGround()
 {
     const bool isOnGround = IsOnGround();
+    const float height = _settings.transform->GetPosition().y;
+    _highest = _playerStateHolder.HasState(PlayerState::IsGrounded) ? height : std::max(_highest, height);
     if (isOnGround == _playerStateHolder.HasState(PlayerState::IsGrounded))
         return;
     _playerStateHolder.SetState(PlayerState::IsGrounded, isOnGround);
@@ -137,8 +140,10 @@ void PlayerMovementJump::OnFixedUpdate(float step)
 
 void PlayerMovementJump::EndJump()
 {
+    const bool isStep = !_playerStateHolder.HasState(PlayerState::IsJumping)
+        && _highest - _settings.transform->GetPosition().y < stepHeight;
     _playerStateHolder.SetState(PlayerState::IsJumping, false);
-    if (const auto& audio = _controllerSettings.playerAudioController)
+    if (const auto& audio = _controllerSettings.playerAudioController; audio && !isStep)
         audio->PlayLandingSound();
 }
 

@@ -80,13 +80,14 @@ public:
 
 private:
     bool IsOnGround() const;
-    void EndJump();
+    void EndJump(); // heard, unless he has only come off a step
 
     PlayerMovementSettings& _settings;
     PlayerControllerSettings& _controllerSettings;
     PlayerStateHolder& _playerStateHolder;
     Vector3 _startPosition;
     float _jumTimer = 0; // until the next jump
+    float _highest = 0; // since he left the ground
 };
 
 class PlayerMovementSit : public Object

@@ -68,6 +68,29 @@ namespace
         EXPECT_FALSE(dropdown.IsOpen() || Input::IsKeyPressed(Input::backKey));
     }
 
+    TEST(Controls, LongDropdownOpensAtTheChosenAndScrollsBetweenItsLines)
+    {
+        ControlsScene ui;
+        auto& dropdown = ui.Get<Dropdown>();
+        std::vector<std::string> numbers;
+        for (int i = 0; i < 20; ++i)
+            numbers.push_back(std::to_string(i));
+        dropdown.SetOptions(numbers);
+        dropdown.SetValue(15, false);
+        dropdown.changed.Add(&dropdown, [](int value) { Tell(std::to_string(value)); });
+        ui.Click(dropdown.GetObject());
+        const SceneObject& content = *dropdown.GetObject().FindChild("List/View/Content");
+        ui.Click(*content.FindChild("15"));
+        EXPECT_EQ(Story(), "15") << "it was in sight";
+
+        ui.Click(dropdown.GetObject());
+        const Vector2 line = ui.Place(*content.FindChild("15"), {0.5f, 0});
+        Input::PointerMove(0, (line + ui.Place(*content.FindChild("16"), {0.5f, 1})) * 0.5f);
+        Input::Wheel(1);
+        ui.Step();
+        EXPECT_LT(ui.Place(*content.FindChild("15"), {0.5f, 0}).y, line.y);
+    }
+
     TEST(Controls, TextFieldHasTheKeysToItself)
     {
         ControlsScene ui;

@@ -30,10 +30,11 @@ namespace
     TEST(Highlight, WhatIsLockedForAMomentShinesOnForWhoeverLooksAtIt)
     {
         PlayerJourney journey;
-        SceneObject& lever = journey.GetScene().Add("Lever");
-        lever.Add<BoxCollider>();
-        auto& renderer = lever.Add<MeshRenderer>();
-        auto& flow = lever.Add<InteractableFlow>();
+        SceneObject& lever
+            = Author(journey, R"({"components": [{"BoxCollider": {}}, {"MeshRenderer": {}}, {"InteractableFlow": {
+            "initialState": "Up", "availableStates": [{"name": "Up"}, {"name": "Stuck", "specialButtonState": "Inactive"}]}}]})");
+        auto& renderer = *lever.Find<MeshRenderer>();
+        auto& flow = *lever.Find<InteractableFlow>();
         const auto isShining = [&]
         {
             return std::ranges::any_of(renderer.GetSharedMaterials(),
@@ -46,6 +47,12 @@ namespace
         flow.SetEnabled(false);
         EXPECT_FALSE(isShining());
         flow.SetEnabled(true);
+        EXPECT_TRUE(isShining());
+        flow.SetState("Stuck");
+        journey.Step(30);
+        EXPECT_FALSE(isShining()) << "it can't be used now";
+        flow.SetState("Up");
+        journey.Step(30);
         EXPECT_TRUE(isShining());
 
         flow.SetEnabled(false);

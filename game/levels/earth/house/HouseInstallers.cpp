@@ -24,7 +24,7 @@ void HouseInstaller<Loader>::Install(Container& container)
     if (alienCatView)
     {
         container.Bind<AlienCatView>().Instance(*alienCatView);
-        container.Bind<AlienCat>().template To<AlienCat>();
+        container.Bind<AlienCat>().template To<AlienCat>().Eager();
     }
     container.Bind<TutorialData>().Instance(tutorialData);
     container.Bind<AlienTabletData>().Instance(alienTabletData);

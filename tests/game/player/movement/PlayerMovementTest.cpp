@@ -109,6 +109,17 @@ namespace
         EXPECT_FALSE(game.state.HasState(PlayerState::IsJumping)) << "too early";
     }
 
+    TEST(PlayerMovement, WhoComesOffAStepLandsUnheard)
+    {
+        Walker game;
+        for (const auto& [height, isHeard] : {std::pair(0.25f, false), std::pair(0.8f, true)})
+        {
+            game.Journey::Find("player").SetPosition({-8, height, 7});
+            game.Step(60);
+            EXPECT_EQ(std::ranges::count(game.noises, NoiseSource::Landing), isHeard ? 1 : 0) << height;
+        }
+    }
+
     TEST(PlayerMovement, FrictionReturnsAfterACancelledJump)
     {
         Walker game;
