@@ -6,7 +6,10 @@
 #include "game/level/locks/LockDataHolder.h"
 #include "game/levels/earth/spaceport/ShipChargingStationDataHolder.h"
 #include "game/levels/space/ship/PlayerSpaceShipView.h"
+#include "game/player/PlayerControllerNew.h"
+#include "game/player/effects/HelpArrow.h"
 #include "game/player/effects/ScreenHintsHandler.h"
+#include "game/player/hands/PlayerInteractSystem.h"
 #include "game/quests/engine/QuestPropertyDataHolder.h"
 #include "game/quests/engine/QuestStatusHolder.h"
 #include "game/quests/engine/QuestTaskStatusHolder.h"
@@ -141,6 +144,48 @@ namespace
         way.goOn(game);
         game.Until(
             "it leads on", [&] { return LevelAhead(game) == way.next; }, 1500);
+    }
+
+    TEST(ChargingStation, TakesTheCellFromTheBeltOutOfHisHands)
+    {
+        LevelJourney game("Level3");
+        game.LeaveInPeace();
+        game.Own("PortCellBay");
+        game.StartAgain();
+        game.Press("Slot 1");
+        auto& hands = game.Get<PlayerInteractSystem>();
+        game.Until("he holds the cell", [&] { return hands.ItemInHands() != nullptr; });
+        game.Step(80);
+        game.Use(game.Find("station"));
+        game.Until(
+            "it is charged", [&] { return game.Get<ShipChargingStationDataHolder>().CurrentChargeValue() == 1; });
+        game.Step(30);
+        EXPECT_EQ(hands.ItemInHands(), nullptr);
+    }
+
+    TEST(ChargingStation, IsPointedAtWhileHeCarriesACell)
+    {
+        LevelJourney game("Level3");
+        game.LeaveInPeace();
+        game.Use(game.Find("tabletStand"));
+        game.WaitFor(Localisation::Get("PORT_HINT_CELL"));
+        const Transform& station = game.Find("station");
+        const auto target = [&] { return game.Get<PlayerControllerNew>().HelpArrow()->GetTarget(); };
+        for (const char* cell : {"PortCellBay", "PortCellStore"})
+        {
+            game.Own(cell);
+            game.Until("the arrow shows the way", [&] { return target() == &station; });
+            game.Use(game.Find("station"));
+            game.Until("there is nothing to bring", [&] { return target() == nullptr; });
+            game.WaitFor(Localisation::Get("PORT_HINT_CHARGE"));
+        }
+        auto& ship = game.Get<ShipChargingStationDataHolder>();
+        for (int cell = 0; !ship.IsStationChargeFilled(); ++cell)
+            ship.AddCharge("Cell" + std::to_string(cell));
+        game.Until("the arrow shows the button", [&] { return target() == &game.Find("launch"); });
+        game.Own("PortCellVine"); // one too many
+        game.Step(30);
+        EXPECT_EQ(target(), &game.Find("launch"));
     }
 
     TEST(LeftTutorial, IsNoOpenQuestForEver)

@@ -11,6 +11,7 @@
 #include "game/data/configuration/ConfigHolder.h"
 #include "game/data/difficulty/DifficultyDataHolder.h"
 #include "game/inventory/ItemType.h"
+#include "game/items/BackpackItem.h"
 #include "game/items/ItemsReferencesMediator.h"
 #include "game/level/markers/HintModel.h"
 #include "game/level/spawning/NpcLevelSpawner.h"
@@ -138,7 +139,9 @@ Task<> ShipChargingStationController::Charge()
         const Ref<BackpackItem> cell = co_await _itemsReferencesMediator.FindReferenceAsync(item);
         if (!cell || !_itemsReferencesMediator.IsConcreteItemInInventory(*cell))
             break;
-        if (_playerInteractSystem.ItemInHands() == &cell->GetObject())
+        const SceneObject* held = _playerInteractSystem.ItemInHands();
+        const auto* heldItem = held == nullptr ? nullptr : held->Find<BackpackItem>();
+        if (heldItem != nullptr && heldItem->Uid == cell->Uid) // out of the belt it has an object of its own
             _playerInteractSystem.HideItemInHands();
         const std::string uid = cell->Uid;
         _itemsReferencesMediator.RemoveFromInventory(*cell, false);
