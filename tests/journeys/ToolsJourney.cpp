@@ -98,7 +98,10 @@ namespace
         EXPECT_EQ(menu.Count(ItemType::Battery), 1003);
         EXPECT_THAT(Log::TakeProblems(), testing::IsEmpty());
 
-        menu.Choose("ItemsBox", "None");
+        menu.Press("ItemsBox"); // it opens at the Battery
+        menu.Scroll("Nippers", 5);
+        menu.Step(3);
+        menu.Press("None");
         menu.Write("CountBox", "many");
         menu.Step(40);
         menu.Press("Put it there");
