@@ -5,6 +5,7 @@
 #include "engine/audio/SoundDevice.h"
 #include "engine/frame/Frame.h"
 #include "engine/scene/ContentCheck.h"
+#include "engine/scene/Remember.h"
 #include "engine/scene/SceneReader.h"
 #include "engine/scene/Transform.h"
 
@@ -413,15 +414,15 @@ std::vector<std::string> Audio::ListEvents(const std::string& name)
 
 static const std::vector<std::string>& BanksWith(const std::string& path)
 {
-    static std::filesystem::path readFrom;
-    static std::map<std::string, std::vector<std::string>> banks;
-    if (std::exchange(readFrom, Assets::GetRoot()) != Assets::GetRoot())
-    {
-        banks.clear();
-        for (const std::string& bank : Assets::List<AudioBank>())
-            for (const std::string& each : Audio::ListEvents(bank))
-                banks[each].push_back(bank);
-    }
+    const auto& banks = Remember(
+        []
+        {
+            std::map<std::string, std::vector<std::string>> found;
+            for (const std::string& bank : Assets::List<AudioBank>())
+                for (const std::string& each : Audio::ListEvents(bank))
+                    found[each].push_back(bank);
+            return found;
+        });
     static const std::vector<std::string> none;
     const auto found = banks.find(path);
     return found == banks.end() ? none : found->second;

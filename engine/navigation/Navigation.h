@@ -19,6 +19,7 @@ struct NavigationPath
     std::vector<Vector3> corners; // the start first
     PathStatus status = PathStatus::Invalid;
     float GetLength() const;
+    float GetDistanceTo(const Vector3& place) const; // from where it comes nearest; endless when there is no way
 };
 
 struct NavigationPoint

@@ -814,6 +814,18 @@ float NavigationPath::GetLength() const
     return length;
 }
 
+float NavigationPath::GetDistanceTo(const Vector3& place) const
+{
+    float least = std::numeric_limits<float>::max();
+    for (std::size_t i = 0; i < corners.size(); ++i)
+    {
+        const Vector3 from = corners[i], leg = corners[std::min(i + 1, corners.size() - 1)] - from;
+        const float on = std::clamp(Dot(place - from, leg) / std::max(Dot(leg, leg), 1e-6f), 0.f, 1.f);
+        least = std::min(least, Distance(from + leg * on, place));
+    }
+    return least;
+}
+
 int Navigation::FindArea(const std::string& name)
 {
     const auto& names = AreaNames();

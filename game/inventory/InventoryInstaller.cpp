@@ -1,5 +1,6 @@
 #include "game/inventory/InventoryInstaller.h"
 
+#include "engine/base/Distinct.h"
 #include "game/inventory/InventoryDependencyHolder.h"
 #include "game/inventory/InventoryMapper.h"
 #include "game/inventory/ItemCatalogue.h"
@@ -20,18 +21,9 @@ static const ItemActivators activators{
 static_assert(ITEM_TYPES(COUNT) == 1 ITEM_CATALOGUE(COUNT), "each ItemType but None needs its line in ItemCatalogue.h");
 #undef COUNT
 
-// Doesn't compile when two have one number.
-[[maybe_unused]] static void CompareNumbers(ItemType type)
-{
-    switch (type)
-    {
-#define ITEM_TYPE(name, value)                                                                                         \
-    case ItemType::name:                                                                                               \
-        break;
-        ITEM_TYPES(ITEM_TYPE)
-#undef ITEM_TYPE
-    }
-}
+#define NUMBER(name, value) value,
+static_assert(AreDistinct({ITEM_TYPES(NUMBER)}), "two kinds have one number");
+#undef NUMBER
 
 void InventoryInstaller::Install(Container& container)
 {

@@ -54,12 +54,9 @@ static void CheckUid(const SpawnItemData& item, const JsonIn& in, std::set<std::
     if (stored == nullptr || stored->Find<BackpackItem>() == nullptr)
         return;
     BackpackItemAdditionalData data;
-    JsonReading reading;
-    reading.isStrict = true;
     if (!item.additionalData.empty())
-        Records::ReadText(item.additionalData, reading, [&](const JsonIn& text) { Records::Read(text, data); });
-    for (const std::string& problem : reading.problems)
-        in.Report("has additionalData that can't be read: " + problem);
+        for (const std::string& problem : ReadAdditionalData(item.additionalData, data))
+            in.Report("has additionalData that can't be read: " + problem);
     if (data.uid.empty())
         in.Report("has no uid in its additionalData: nobody could take it");
     else if (!known.insert(data.uid).second)

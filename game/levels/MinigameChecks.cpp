@@ -17,11 +17,7 @@ static void CheckGlyphs(const SpawnData& layout, const JsonIn& items)
     for (std::size_t i = 0; i < layout.spawnData.size(); ++i)
     {
         PoliceCamerasGlyphAdditionalData data;
-        JsonReading reading;
-        reading.isStrict = true;
-        Records::ReadText(
-            layout.spawnData[i].additionalData, reading, [&](const JsonIn& in) { Records::Read(in, data); });
-        for (const std::string& problem : reading.problems)
+        for (const std::string& problem : ReadAdditionalData(layout.spawnData[i].additionalData, data))
             items.At(i).Member("additionalData").value_or(items.At(i)).Report("is no sign's data: " + problem);
         if (!known.insert(data.uid).second)
             items.At(i).Report("has the uid \"" + data.uid + "\" of another sign: one would be found with the other");

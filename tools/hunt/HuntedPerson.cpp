@@ -35,18 +35,6 @@ namespace
             && !Physics::Raycast(eyes.GetPosition(), way.Normalized(), way.Length() - 0.5f, walls);
     }
 
-    bool LeadsPast(const NavigationPath& way, const Vector3& place, float distance)
-    {
-        for (std::size_t i = 1; i < way.corners.size(); ++i)
-        {
-            const Vector3 from = way.corners[i - 1], leg = way.corners[i] - from;
-            const float on = std::clamp(Dot(place - from, leg) / std::max(Dot(leg, leg), 1e-6f), 0.f, 1.f);
-            if (Distance(from + leg * on, place) < distance)
-                return true;
-        }
-        return false;
-    }
-
     Vector3 MiddleOf(const SceneObject& leaf)
     {
         const auto* collider = leaf.Find<Collider>();
@@ -291,8 +279,9 @@ void HuntedPerson::Flee(Vector3 from)
         way.corners.insert(way.corners.end(), onward.corners.begin() + 1, onward.corners.end());
         const Pursuit pursuit = Follow(from, way.corners);
         const float value = std::min(pursuit.least, 4.f) * 3 + pursuit.last + std::min(pursuit.length, 24.f) * 0.3f
-            + Roll(-2, 2) - (LeadsPast(way, from, 2) ? 20 : 0)
-            + (std::ranges::any_of(_doors, [&](const Vector3& door) { return LeadsPast(way, door, 0.9f); }) ? 5 : 0);
+            + Roll(-2, 2) - (way.GetDistanceTo(from) < 2 ? 20 : 0)
+            + (std::ranges::any_of(_doors, [&](const Vector3& door) { return way.GetDistanceTo(door) < 0.9f; }) ? 5
+                                                                                                                : 0);
         if (value > best)
             best = value, choice = first;
     }
@@ -316,7 +305,7 @@ void HuntedPerson::Wander()
     _decidedAt = _now;
     Head(AnyPlace());
     const Vector3 hunter = _seenAt > _glancedAt ? _seen : _glanced;
-    for (int i = 0; i < 8 && _now - std::max(_seenAt, _glancedAt) < 15 && LeadsPast(_way, hunter, 5); ++i)
+    for (int i = 0; i < 8 && _now - std::max(_seenAt, _glancedAt) < 15 && _way.GetDistanceTo(hunter) < 5; ++i)
         Head(AnyPlace()); // not into his arms
 }
 
@@ -509,7 +498,7 @@ bool HuntedPerson::ShutDoor()
             const Vector3 way = MiddleOf(each->GetObject()) - Feet();
             if (each->IsOpened() && !each->IsProcessOpen() && way.Length() < 2
                 && Angle(way, Camera::Main()->GetTransform().GetForward()) > 100 && Pursuer(0, 3.5f) == nullptr
-                && LeadsPast(PathTo(GuessHunter(), Feet()), MiddleOf(each->GetObject()) - Vector3::up, 0.9f))
+                && PathTo(GuessHunter(), Feet()).GetDistanceTo(MiddleOf(each->GetObject()) - Vector3::up) < 0.9f)
                 _door = each->GetObject(), _doorAt = _now;
         }
     if (!_door)

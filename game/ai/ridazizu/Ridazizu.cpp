@@ -38,18 +38,6 @@ namespace
 
     bool IsOutOfAction(StateAiType type) { return IsStunned(type) || IsParalyzed(type); }
 
-    float DistanceToWay(const NavigationPath& way, const Vector3& place)
-    {
-        float least = std::numeric_limits<float>::max();
-        for (std::size_t i = 0; i < way.corners.size(); ++i)
-        {
-            const Vector3 from = way.corners[i], leg = way.corners[std::min(i + 1, way.corners.size() - 1)] - from;
-            const float on = std::clamp(Dot(place - from, leg) / std::max(Dot(leg, leg), 1e-6f), 0.f, 1.f);
-            least = std::min(least, Distance(from + leg * on, place));
-        }
-        return least;
-    }
-
     // What neither a chase nor a teleport breaks off.
     bool IsBusy(StateAiType type)
     {
@@ -336,7 +324,7 @@ std::optional<Vector3> Ridazizu::GetWayAway() const
         const NavigationPath way = Navigation::CalculatePath(self, end);
         if (way.status != PathStatus::Complete)
             continue;
-        const float value = Distance(end, player) + caution * DistanceToWay(way, player);
+        const float value = Distance(end, player) + caution * way.GetDistanceTo(player);
         if (value > most)
         {
             most = value;

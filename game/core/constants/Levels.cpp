@@ -2,6 +2,7 @@
 
 #include "engine/audio/SoundCheck.h"
 #include "engine/scene/ContentCheck.h"
+#include "engine/scene/Remember.h"
 
 BOOST_DESCRIBE_ENUM(SceneEntry::Kind, Level, Menu, Loading)
 BOOST_DESCRIBE_STRUCT(SceneEntry, (), (name, kind, becomesActive, mapIndex, audioBanks))
@@ -45,17 +46,6 @@ namespace
     }
     const bool isChecked = ContentCheck::Add("levels.json", &Check);
     const bool isTold = (SoundCheck::banksOfScene = &Const::LevelAudioBanks) != nullptr;
-
-    // Read once; tests have content of their own.
-    template <class Make>
-    const auto& Remember(Make make)
-    {
-        static std::filesystem::path readFrom;
-        static decltype(make()) value;
-        if (std::exchange(readFrom, Assets::GetRoot()) != Assets::GetRoot())
-            value = make();
-        return value;
-    }
 
     std::vector<std::string> List(bool (*isWanted)(const SceneEntry&))
     {

@@ -1,23 +1,15 @@
 #include "game/quests/engine/QuestViewDataBase.h"
 
+#include "engine/base/Distinct.h"
 #include "engine/scene/ContentCheck.h"
 
 static constexpr const char* path = "resources/Zanthor2QuestViewDataBase.json";
 
 static std::filesystem::path root; // whose quests are loaded
 
-// Doesn't compile when two have one number.
-[[maybe_unused]] static void CompareNumbers(TaskId task)
-{
-    switch (task)
-    {
-#define TASK_ID(name, value)                                                                                           \
-    case TaskId::name:                                                                                                 \
-        break;
-        TASK_IDS(TASK_ID)
-#undef TASK_ID
-    }
-}
+#define NUMBER(name, value) value,
+static_assert(AreDistinct({TASK_IDS(NUMBER)}), "two tasks have one number");
+#undef NUMBER
 
 void QuestViewDataBase::Forget() { root.clear(); }
 

@@ -2,6 +2,7 @@
 
 #include "engine/graph/Graph.h"
 #include "engine/scene/ContentCheck.h"
+#include "engine/scene/Remember.h"
 
 REGISTER_NODE(GetPropertyNode)
 REGISTER_NODE(SetPropertyNode)
@@ -10,19 +11,18 @@ REGISTER_NODE(RemovePropertyNode)
 
 static const std::vector<std::string>& ListSetProperties()
 {
-    static std::filesystem::path readFrom;
-    static std::vector<std::string> names;
-    if (std::exchange(readFrom, Assets::GetRoot()) != Assets::GetRoot())
-    {
-        names = {QuestProperties::ShipLanded};
-        GraphAsset::VisitAll("SetPropertyNode",
-            [](const JsonIn& node)
-            {
-                if (const auto name = node.Member("Property Name"))
-                    name->Get(names.emplace_back());
-            });
-    }
-    return names;
+    return Remember(
+        []
+        {
+            std::vector<std::string> names{QuestProperties::ShipLanded};
+            GraphAsset::VisitAll("SetPropertyNode",
+                [&](const JsonIn& node)
+                {
+                    if (const auto name = node.Member("Property Name"))
+                        name->Get(names.emplace_back());
+                });
+            return names;
+        });
 }
 
 void PropertyIn::Check(const JsonIn& place) const

@@ -1,5 +1,7 @@
 #include "game/ui/framework/WindowType.h"
 
+#include "engine/base/Distinct.h"
+
 #include <charconv>
 
 namespace
@@ -13,18 +15,9 @@ namespace
     constexpr Name names[] = {WINDOW_TYPES(WINDOW_TYPE)};
 #undef WINDOW_TYPE
 
-    // Doesn't compile when two have one number.
-    [[maybe_unused]] void CompareNumbers(WindowType type)
-    {
-        switch (type)
-        {
-#define WINDOW_TYPE(name, value)                                                                                       \
-    case WindowType::name:                                                                                             \
-        break;
-            WINDOW_TYPES(WINDOW_TYPE)
-#undef WINDOW_TYPE
-        }
-    }
+#define NUMBER(name, value) value,
+    static_assert(AreDistinct({WINDOW_TYPES(NUMBER)}), "two windows have one number");
+#undef NUMBER
 }
 
 std::optional<WindowType> ParseWindowType(const std::string& text)
