@@ -6,6 +6,7 @@
 #include "game/core/constants/Levels.h"
 #include "game/quests/engine/ConditionHubNode.h"
 #include "game/quests/engine/FlowControlNodes.h"
+#include "game/quests/engine/QuestStatusNodes.h"
 #include "game/quests/engine/QuestViewDataBase.h"
 #include "game/quests/nodes/HintNodes.h"
 
@@ -107,8 +108,22 @@ void QuestMacroNodeWrapper::Check(const JsonIn& place) const
     else
         CheckTasks(place);
     CheckReached(place);
+    CheckCompleted(place);
     CheckQuestFlows(place);
     CheckNeighbours(place);
+}
+
+static bool IsTaskBegun(const GraphNode& node)
+{
+    const auto* task = dynamic_cast<const SetTaskViewStatusNode*>(&node);
+    return task != nullptr && task->Status.FindAuthored() == TaskStatus::Active;
+}
+
+static bool HasArrowHint(const QuestInfo& quest, TaskId task)
+{
+    const std::vector<HintData> hints = quest.GetHints(task);
+    return std::any_of(hints.begin(), hints.end(),
+        [](const HintData& hint) { return QuestAttributeUtils::Contains(hint.hintAttribute, HintAttribute::Arrow); });
 }
 
 void QuestMacroNodeWrapper::CheckTasks(const JsonIn& place) const
@@ -117,9 +132,47 @@ void QuestMacroNodeWrapper::CheckTasks(const JsonIn& place) const
     if (GetInner() == nullptr)
         return;
     for (const SetTaskViewStatusNode* node : GetInner()->FindAll<SetTaskViewStatusNode>())
-        if (const auto task = node->Id.FindAuthored(); task && quest.FindTask(*task) == nullptr)
+    {
+        const auto task = node->Id.FindAuthored();
+        if (task && quest.FindTask(*task) == nullptr)
             place.Report("sets the task " + Records::EnumToText(*task) + " at \"" + node->GetName()
                 + "\", which the view data of quest " + std::to_string(id) + " lacks");
+        else if (task && IsTaskBegun(*node) && !HasArrowHint(quest, *task))
+        {
+            std::set<const GraphNode*> reached; // while this is the flow's task
+            for (const GraphPort* port : node->GetPorts())
+                if (const auto* out = dynamic_cast<const FlowOut*>(port))
+                    VisitFlow(*out, reached, [](const GraphNode& each) { return !IsTaskBegun(each); });
+            for (const SetHelpArrowTargetNode* arrow : GetInner()->FindAll<SetHelpArrowTargetNode>())
+                if (reached.contains(arrow))
+                    place.Report("never shows the arrow \"" + arrow->GetName() + "\": the hints of "
+                        + Records::EnumToText(*task) + " lack the attribute Arrow");
+        }
+    }
+}
+
+// A quest that is done when the level begins anew has to lead on to those behind it.
+void QuestMacroNodeWrapper::CheckCompleted(const JsonIn& place) const
+{
+    if (GetInner() == nullptr)
+        return;
+    std::set<const GraphNode*> exits;
+    for (const GraphPort* port : GetPorts())
+        if (const auto* out = dynamic_cast<const FlowOut*>(port); out != nullptr && !out->targets.empty())
+            exits.insert(GetInner()->FindNode(out->id));
+    const auto leadsOn = [&](const GraphNode& node, const char* output)
+    {
+        std::set<const GraphNode*> reached;
+        for (const GraphPort* port : node.GetPorts())
+            if (const auto* out = dynamic_cast<const FlowOut*>(port); out != nullptr && out->id == output)
+                VisitFlow(*out, reached, [](const GraphNode&) { return true; });
+        return std::any_of(exits.begin(), exits.end(), [&](const GraphNode* exit) { return reached.contains(exit); });
+    };
+    for (const QuestStatusSelectedNode* status : GetInner()->FindAll<QuestStatusSelectedNode>())
+        if (status->NeedsQuestFlow() && status->Selects(QuestStatus::Completed) && leadsOn(*status, "Else")
+            && !leadsOn(*status, "Completed"))
+            place.Report("doesn't lead on from \"" + status->GetName()
+                + "\" once it is Completed: after a restart the quests behind it never begin");
 }
 
 void QuestMacroNodeWrapper::CheckReached(const JsonIn& place) const
@@ -250,6 +303,8 @@ static const bool isViewDataChecked = ContentCheck::Add("resources/Zanthor2Quest
                         + Records::Suggest(scene, scenes));
             CheckTexts(quest);
             const std::vector<TaskViewInfo>& shown = quests.questViewInfo[i].taskViewInfo;
+            if (!shown.empty() && quests.questViewInfo[i].npcType == NpcType::None)
+                quest.Report("has tasks but no npcType: it stands on no page of the journal");
             for (std::size_t j = 0; j < shown.size(); ++j)
                 if (!tasks.contains(Records::EnumToText(shown[j].id)))
                     quest.Member("taskViewInfo")->At(j).Report("is a task that no quest sets");

@@ -37,6 +37,7 @@ private:
     bool CanDie() const;
     void CheckTasks(const JsonIn& place) const;
     void CheckReached(const JsonIn& place) const;
+    void CheckCompleted(const JsonIn& place) const;
     void CheckQuestFlows(const JsonIn& place) const;
     void CheckNeighbours(const JsonIn& place) const;
 

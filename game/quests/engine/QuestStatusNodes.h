@@ -19,6 +19,10 @@ class QuestStatusSelectedNode : public GraphNode, public QuestIdUser
 {
 public:
     void RegisterPorts(const JsonIn& in) override;
+    bool Selects(QuestStatus status) const
+    {
+        return std::find(selectedStatus.begin(), selectedStatus.end(), status) != selectedStatus.end();
+    }
 
 private:
     std::vector<QuestStatus> selectedStatus;

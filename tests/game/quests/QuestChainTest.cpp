@@ -170,6 +170,48 @@ namespace
                 place + "c.QuestMacroNodeWrapper is started by nothing"}));
     }
 
+    TEST(QuestChain, TheCheckerNamesWhatThePlayerNeverSees)
+    {
+        const Content content;
+        const std::string journal = R"({"questViewInfo": [
+            {"id": 1, "npcType": "Rovere", "taskViewInfo": [
+                {"id": "TestScene_Quest1_Task1", "hints": [{"hintAttribute": ["OpenByDefault"]}]},
+                {"id": "TestScene_Quest2_Task1", "hints": [{}, {"hintAttribute": ["Apples", "Arrow"]}]}]},
+            {"id": 2, "taskViewInfo": [{"id": "TestScene_Quest3_Task1"}]}]})";
+        content.Write("resources/Zanthor2QuestViewDataBase.json", journal);
+        content.Write("graphs/quests/Forgetful.json", R"({
+            "nodes": {"Begin": {"EntryNode": {}}, "Done": {"ExitNode": {}},
+                "status": {"QuestStatusSelectedNode": {"selectedStatus": ["Completed"]}}, "again": {"StoryNode": {"text": "again"}},
+                "task1": {"SetTaskViewStatusNode": {"Id": "TestScene_Quest1_Task1", "Status": "Active"}},
+                "arrow1": {"SetHelpArrowTargetNode": {"Target 1": {"GetPlayerFunction": {}}}},
+                "task2": {"SetTaskViewStatusNode": {"Id": "TestScene_Quest2_Task1", "Status": "Active"}},
+                "arrow2": {"SetHelpArrowTargetNode": {"Target 1": {"GetPlayerFunction": {}}}}},
+            "flows": ["Begin > status", "status.Completed > again", "status.Else > task1 > arrow1.Set Target 1",
+                "arrow1 > task2 > arrow2.Set Target 1", "arrow2 > Done"]})");
+        Assets::SetRoot(content.path);
+        const std::string place = "graphs/quests/Chain.json: .nodes.one.QuestMacroNodeWrapper ";
+        const auto chain = [](const std::string& flows)
+        {
+            return ContentCheck::Check("graphs/quests/Chain.json",
+                R"({"nodes": {"start": {"GraphStartNode": {}}, "one": {"QuestMacroNodeWrapper": {"macro": "Forgetful", "id": 1}},
+                    "two": {"QuestMacroNodeWrapper": {"macro": "Errand", "id": 2}}}, "flows": ["start > one.Begin", )"
+                    + flows + "]}");
+        };
+        const std::string noArrow
+            = place + "never shows the arrow \"arrow1\": the hints of TestScene_Quest1_Task1 lack the attribute Arrow";
+        EXPECT_EQ(chain(R"("one.Done > two.Begin")"),
+            (std::vector<std::string>{noArrow,
+                place
+                    + "doesn't lead on from \"status\" once it is Completed: after a restart the quests behind it "
+                      "never begin"}));
+        EXPECT_EQ(chain(R"("start > two.Begin")"), std::vector{noArrow}) << "nothing stands behind it";
+        const auto problems = ContentCheck::Check("resources/Zanthor2QuestViewDataBase.json", journal);
+        EXPECT_EQ(std::count(problems.begin(), problems.end(),
+                      "resources/Zanthor2QuestViewDataBase.json: .questViewInfo[1] has tasks but no npcType: it stands "
+                      "on no page of the journal"),
+            1);
+    }
+
     TEST(QuestRecords, TellTheirObserversAndGoOnWhenOneFails)
     {
         struct Observer : Implements<IQuestDataObserver<QuestStatus>>
