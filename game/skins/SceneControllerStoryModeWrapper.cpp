@@ -11,9 +11,10 @@ SceneControllerStoryModeWrapper::SceneControllerStoryModeWrapper(HouseSkinSettin
 std::shared_ptr<SceneLoad> SceneControllerStoryModeWrapper::LoadLevelToLoad()
 {
     const HouseSkinMode mode = _houseSkinSettingsSo.GetSkinById(_houseSkinSavesHolder.EquippedSkin()).mode;
-    const std::string variant = mode == HouseSkinMode::Default
-        ? ActiveLevelName()
-        : ActiveLevelName() + "_" + boost::describe::enum_to_string(mode, "");
+    const std::string ending
+        = mode == HouseSkinMode::Default ? "" : "_" + std::string(boost::describe::enum_to_string(mode, ""));
+    // A saved game can name the variant itself.
+    const std::string variant = ActiveLevelName().ends_with(ending) ? ActiveLevelName() : ActiveLevelName() + ending;
     _loadedMode = HouseSkinMode::Default;
     if (mode == HouseSkinMode::Default || !HasScene(variant))
     {

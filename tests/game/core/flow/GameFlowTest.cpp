@@ -4,6 +4,7 @@
 #include "game/core/flow/GameProgressCtrl.h"
 #include "game/core/flow/ProcessController.h"
 #include "game/level/locks/LockDataHolder.h"
+#include "game/skins/SceneControllerStoryModeWrapper.h"
 #include "tests/ChangedContent.h"
 #include "tests/ContentFolder.h"
 #include "tests/journeys/MainRoad.h"
@@ -53,6 +54,22 @@ namespace
         EXPECT_EQ(Get<LockDataHolder>().Data().elements.size(), 1u);
         Get<GameProgressCtrl>().StartNewGame();
         EXPECT_EQ(Get<LockDataHolder>().Data().elements.size(), 0u);
+    }
+
+    TEST_F(GameFlow, ASavedBlockHouseGoesOnAsOne)
+    {
+        Begin();
+        auto& houses = Get<HouseSkinSavesHolder>();
+        houses.UnlockSkin(Const::SKIN_DEFAULT_minecraft, "test");
+        houses.SetEquippedSkin(Const::SKIN_DEFAULT_minecraft);
+        for (const std::string& saved : {Scenes::Level1, Scenes::Level1Minecraft})
+        {
+            Get<GameProgressCtrl>().ContinueLevel(saved);
+            journey->WaitUntilGone("Tap to continue");
+            journey->WaitFor("Tap to continue", 1800);
+            EXPECT_EQ(Get<SceneController>().ActiveSceneName(), Scenes::Level1Minecraft);
+            EXPECT_EQ(Get<SceneControllerStoryModeWrapper>().LoadedMode(), HouseSkinMode::Minecraft) << saved;
+        }
     }
 
     TEST_F(GameFlow, GhostRemembersTheModeBeforeIt)
