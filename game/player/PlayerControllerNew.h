@@ -49,7 +49,7 @@ class PlayerControllerNew
 public:
     void Inject(SettingsHolder& settingsHolder);
 
-    static Signal<const Vector3&, NoiseSource>& OnMakingNoise(); // heard by everyone, of every player
+    static Signal<const Vector3&, NoiseSource>& OnMakingNoise(); // heard by everyone, whoever or whatever makes it
     void SetNoise(NoiseSource source) { SetNoise(source, GetTransform().GetPosition()); }
     void SetNoise(NoiseSource source, const Vector3& place); // where something of his falls or breaks
 

@@ -2,13 +2,11 @@
 
 #include "engine/physics/Physics.h"
 #include "engine/render/Renderer.h"
-#include "game/ai/ridazizu/Ridazizu.h"
 #include "game/core/audio/AudioEventSystem.h"
 #include "game/core/events/EventAggregator.h"
 #include "game/core/helpers/EntityExtensions.h"
 #include "game/data/records/SettingsHolder.h"
 #include "game/level/interaction/WindowWoods.h"
-#include "game/level/spawning/NpcLevelSpawner.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/player/hands/WorldItem.h"
 #include "game/ui/framework/ViewPool.h"
@@ -78,10 +76,7 @@ void BrokenGlass::Break()
     if (!sound.empty() && _settingsHolder->Sounds())
         _audioSystem->PlaySound3DAtTransform(sound, GetTransform());
     const Transform& noise = _noisePoint ? static_cast<const Transform&>(*_noisePoint) : GetTransform();
-    if (_playerController)
-        _playerController->SetNoise(NoiseSource::BreakGlass, noise.GetPosition());
-    if (Ridazizu* ridazizu = _npcLevelSpawner == nullptr ? nullptr : _npcLevelSpawner->Ridazizu())
-        ridazizu->StartWalkToNoise(noise.GetPosition(), NoiseSource::BreakGlass);
+    PlayerControllerNew::OnMakingNoise().Raise(noise.GetPosition(), NoiseSource::BreakGlass);
     _eventAggregator->Publish<IPolicemanAlertEvent>(noise.GetPosition(), false);
     isBroken = true;
     OnGlassBroken.Raise();

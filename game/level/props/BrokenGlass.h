@@ -8,8 +8,6 @@
 
 class Collider;
 class EventAggregator;
-class NpcLevelSpawner;
-class PlayerControllerNew;
 class Renderer;
 class SettingsHolder;
 class ViewPool;
@@ -45,11 +43,9 @@ private:
     float _slowing = 0.8f; // what is left of the speed of a thing that flies through
 
     Service<SettingsHolder> _settingsHolder{this};
-    OptionalService<PlayerControllerNew> _playerController{this};
     Service<ViewPool> _viewPool{this};
     Service<IAudioSystem> _audioSystem{this};
     Service<EventAggregator> _eventAggregator{this};
-    OptionalService<NpcLevelSpawner> _npcLevelSpawner{this};
     BOOST_DESCRIBE_CLASS(BrokenGlass, (), (isBroken), (),
         (breakEffectTemplateName, _isCanCrashFromJump, _brokenClip, _noisePoint, _taskTrigger, _windowWoods, _slowing))
 };

@@ -22,7 +22,5 @@ void NoiseGenerator::OnContact(const Contact& contact)
     const NoiseSource source = _velocity < _medium ? NoiseSource::WeakThrow
         : _velocity < _strong                      ? NoiseSource::MediumThrow
                                                    : NoiseSource::StrongThrow;
-    if (_playerController)
-        _playerController->SetNoise(source, GetTransform().GetPosition());
-    ridazizu->StartWalkToNoise(GetTransform().GetPosition(), source);
+    PlayerControllerNew::OnMakingNoise().Raise(GetTransform().GetPosition(), source);
 }

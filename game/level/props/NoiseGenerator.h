@@ -3,7 +3,6 @@
 #include "engine/scene/SceneReader.h"
 
 class NpcLevelSpawner;
-class PlayerControllerNew;
 class Rigidbody;
 
 // A thing that is heard when it hits something: the faster, the louder.
@@ -18,6 +17,5 @@ private:
     float _velocity = 0; // before this step's touches
     Ref<Rigidbody> _rBody;
     OptionalService<NpcLevelSpawner> _npcLevelSpawner{this};
-    OptionalService<PlayerControllerNew> _playerController{this};
     BOOST_DESCRIBE_CLASS(NoiseGenerator, (), (), (), (_quiet, _medium, _strong))
 };

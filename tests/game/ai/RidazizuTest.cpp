@@ -281,6 +281,9 @@ namespace
         SceneObject& pane = hunt.Find("ground/pane");
         hunt.PlacePlayer({5, 0, 5});
         hunt.Put({0, 0, -1}, {-5, 0, -1});
+        hunt.Get<PlayerStateHolder>().SetAway(true); // at a mini-game: not even he is heard
+        hunt.player->SetNoise(NoiseSource::StrongThrow);
+        ASSERT_EQ(hunt.Kind(), StateAiType::IdleWaiting);
         pane.Find<BrokenGlass>()->Break();
         ASSERT_EQ(hunt.Kind(), StateAiType::WalkToDestination);
         const Vector3 goal = hunt.ridazizu->NavAgent().GetDestination();
