@@ -235,7 +235,7 @@ namespace
             [](ShopVisit& journey)
             {
                 journey.Open(WindowType::OfferEntrancePopup);
-                journey.Press("Try it free");
+                journey.Press("Take these free");
             },
             [](StoreRun& run) { return run.Get<GlobalDataHolder>().Data().specialOfferFreeReceived; }},
         {"Code", 150, 3,

@@ -58,12 +58,18 @@ void DetectiveWindowView::SelectNpc(NpcType npcType)
         tab->SetSelected(tab->NpcType() == npcType);
 }
 
+void DetectiveWindowView::ShowPage(const NpcInfoData& npc, SceneObject& page)
+{
+    for (const auto& each : {questContent, characterContent, unknownCharacterContent})
+        each->SetActive(&*each == &page);
+    questMarker->SetActive(ShowsQuests());
+    characterMarker->SetActive(!ShowsQuests());
+    header->SetTerm(npc.titleKey);
+}
+
 void DetectiveWindowView::ShowQuests(const NpcInfoData& npc, const std::vector<DetectiveQuest>& quests)
 {
-    questContent->SetActive(true);
-    characterContent->SetActive(false);
-    unknownCharacterContent->SetActive(false);
-    header->SetTerm(npc.titleKey);
+    ShowPage(npc, *questContent);
     _questPanels.Show(*questPanelRoot, "DetectiveQuestPanelView", quests,
         [this](DetectiveQuestPanelView& card, const DetectiveQuest& quest)
         {
@@ -109,10 +115,7 @@ Task<> DetectiveWindowView::ShowNewestTask(std::size_t quest)
 
 void DetectiveWindowView::ShowCharacter(const NpcInfoData& npc, bool isKnown)
 {
-    questContent->SetActive(false);
-    characterContent->SetActive(isKnown);
-    unknownCharacterContent->SetActive(!isKnown);
-    header->SetTerm(npc.titleKey);
+    ShowPage(npc, isKnown ? *characterContent : *unknownCharacterContent);
     characterDescription->SetTerm(npc.descriptionKey);
     characterFullImage->GetObject().SetActive(!npc.fullSpriteName.empty());
     if (!npc.fullSpriteName.empty())

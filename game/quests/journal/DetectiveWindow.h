@@ -74,10 +74,12 @@ public:
     void StopPage(); // where it belongs
 
 private:
+    void ShowPage(const NpcInfoData& npc, SceneObject& page);
     Tween SlideTo(Vector2 position);
     Task<> ShowNewestTask(std::size_t quest); // at the lower end of its card, which can be longer than the page
 
     Ref<SceneObject> npcContent, questContent, questPanelRoot, characterContent, unknownCharacterContent;
+    Ref<SceneObject> questMarker, characterMarker; // beside the button of the page that is open
     Ref<RectTransform> pageContent;
     Ref<Button> closeButton, characterButton, headerButton, questButton;
     Ref<Text> header, characterDescription;
@@ -85,8 +87,9 @@ private:
     CardList<DetectiveNpcView> _npcList{*this};
     CardList<DetectiveQuestPanelView> _questPanels{*this};
     BOOST_DESCRIBE_CLASS(DetectiveWindowView, (ScenarioView), (), (),
-        (npcContent, questContent, questPanelRoot, characterContent, unknownCharacterContent, pageContent, closeButton,
-            characterButton, headerButton, questButton, header, characterDescription, characterFullImage))
+        (npcContent, questContent, questPanelRoot, characterContent, unknownCharacterContent, questMarker,
+            characterMarker, pageContent, closeButton, characterButton, headerButton, questButton, header,
+            characterDescription, characterFullImage))
 };
 
 // The quest journal: the characters, and what each has asked for. The game waits while it is open.
