@@ -1,3 +1,4 @@
+#include "game/minigames/conveyor/ConveyorViews.h"
 #include "game/minigames/conveyor/MiniGameConveyorFacade.h"
 #include "game/player/PlayerStateHolder.h"
 #include "tests/journeys/GunPlayer.h"
@@ -22,6 +23,20 @@ namespace
         game.Key("S", 60);
         game.Step(300);
         EXPECT_FALSE(isFrozen());
+    }
+
+    TEST(BottlesJourney, ALeverOutOfUseOnlyRattles)
+    {
+        LevelJourney game("ZuzeRuze");
+        game.LeaveInPeace();
+        SceneObject& lever = game.Find("firstLever");
+        const auto angle = [&] { return game.Find("firstLever/lever").GetEulerAngles().z; };
+        game.Use(lever);
+        game.Step(3);
+        EXPECT_LT(angle(), 44);
+        EXPECT_FALSE(lever.Find<ConveyorLeverView>()->IsActive());
+        game.Step(30);
+        EXPECT_NEAR(angle(), 45, 0.1f);
     }
 
     TEST(BottlesJourney, ABrokenTutorialBottleIsReplacedAndWhoeverLeavesLoses)

@@ -99,7 +99,7 @@ void ConveyorLeverView::OnDisable() { interactableFlow->OnInteracted.Remove(this
 void ConveyorLeverView::SetLockInteract(bool isLocked)
 {
     _lockInteract = isLocked;
-    interactableFlow->SetEnabled(!isLocked);
+    interactableFlow->SetState(isLocked ? InteractableFlowStateNames::Locked : InteractableFlowStateNames::Unlocked);
 }
 
 void ConveyorLeverView::Init(float activeTime)
@@ -123,7 +123,7 @@ void ConveyorLeverView::Stop()
 void ConveyorLeverView::OnInteracted()
 {
     if (_lockInteract)
-        return;
+        return Rattle();
     Stop();
     SetActive(true);
     _activeTween = Tween::Rotate(*lever, {0, 0, ActiveLevelAxisZ}, ThrowTime, true);
@@ -132,6 +132,15 @@ void ConveyorLeverView::OnInteracted()
         _sound = Play(_audioSystem, eventReference, GetTransform());
     else if (!_sound->IsPlaying())
         _sound->Play();
+}
+
+void ConveyorLeverView::Rattle()
+{
+    if (_activeTween.IsActive())
+        return;
+    Play(_audioSystem, lockedSound, GetTransform());
+    _activeTween = Tween::Rotate(*lever, {0, 0, InActiveLevelAxisZ - 10}, 0.1f, true);
+    _activeTween.SetLoops(2, LoopType::Yoyo);
 }
 
 // The way that it has crept back shows what is left.

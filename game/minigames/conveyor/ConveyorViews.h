@@ -89,12 +89,13 @@ private:
     void OnInteracted();
     void SetActive(bool isActive);
     void Stop();
+    void Rattle();
     Routine CountDown();
 
     Ref<Transform> lever;
     Ref<::InteractableFlow> interactableFlow;
     bool lockInteractAtStart = false;
-    AudioEventReference eventReference;
+    AudioEventReference eventReference, lockedSound;
     float _leftTime = 0, _activeTime = 5;
     bool _lockInteract = false, _isActive = false;
     Tween _activeTween;
@@ -102,7 +103,7 @@ private:
     std::shared_ptr<IClipHolder> _sound;
     Service<IAudioSystem> _audioSystem{this};
     BOOST_DESCRIBE_CLASS(
-        ConveyorLeverView, (View), (), (), (lever, interactableFlow, lockInteractAtStart, eventReference))
+        ConveyorLeverView, (View), (), (), (lever, interactableFlow, lockInteractAtStart, eventReference, lockedSound))
 };
 
 // The lamp of a section: green while it carries, blinking red while it waits for its lever.
