@@ -1,13 +1,17 @@
 #include "game/ui/inventory/BackpackController.h"
 
+#include "engine/texts/Localisation.h"
 #include "game/core/pause/TimeManager.h"
 #include "game/ui/framework/WindowEvents.h"
+#include "game/ui/framework/WindowType.h"
 
 REGISTER_COMPONENT(BackpackView)
 
 Task<> BackpackView::Initialize()
 {
     OnClick(closeBtn, [this] { Event1(InventoryButtonType::Close); });
+    for (const AdditionalBackpackSlots& each : additionalBackpackSlots)
+        OnClick(Ref<Button>(each.lockedSlot->Find<Button>()), [this] { Event2(); });
     co_return;
 }
 
@@ -38,6 +42,11 @@ void BackpackController::Open(const std::any& openData)
     _analyticProvider.GetEvent<IOpenWindowDesignAe>().Publish(Type());
     _services.AudioSystem.PlaySound("event:/UI/InventoryUI/ShowInventory");
     Extends::Open(openData);
+}
+
+void BackpackController::OnEvent(EventTag<IBackpackLockClick>)
+{
+    WindowHandler.OpenWindow(WindowType::PopupText, Localisation::Get("BACKPACK_LOCKED"));
 }
 
 Task<> BackpackController::BuildSlots()

@@ -12,18 +12,22 @@ struct IBackpackBtnClick : IEvent<IBackpackBtnClick, InventoryButtonType>
 {
 };
 
-// A block of slots that the player can be given.
+struct IBackpackLockClick : IEvent<IBackpackLockClick>
+{
+};
+
+// A block of slots that the player can buy.
 struct AdditionalBackpackSlots
 {
     BackpackSlotProductId backpackSlotProductId{};
-    Ref<SceneObject> lockedSlot; // covers it until then
+    Ref<SceneObject> lockedSlot; // a button that covers it until then
     Ref<Transform> backpackSlot;
 };
 BOOST_DESCRIBE_STRUCT(AdditionalBackpackSlots, (), (backpackSlotProductId, lockedSlot, backpackSlot))
 
-class BackpackView : public InventoryView<BackpackController, IBackpackBtnClick>
+class BackpackView : public InventoryView<BackpackController, IBackpackBtnClick, IBackpackLockClick>
 {
-    using Base = InventoryView<BackpackController, IBackpackBtnClick>;
+    using Base = InventoryView<BackpackController, IBackpackBtnClick, IBackpackLockClick>;
 
 public:
     Task<> Initialize() override;
@@ -36,7 +40,7 @@ private:
 };
 
 // All that the player carries. The game stands still meanwhile.
-class BackpackController : public Extends<InventoryUiController<BackpackView>, IBackpackBtnClick>
+class BackpackController : public Extends<InventoryUiController<BackpackView>, IBackpackBtnClick, IBackpackLockClick>
 {
 public:
     BackpackController(BackpackView& view, ::IWindowHandler& windowHandler, InventoryUiServices& services,
@@ -44,6 +48,7 @@ public:
         TimeManager& timeManager);
     void Open(const std::any& openData) override;
     void OnEvent(EventTag<IBackpackBtnClick>, InventoryButtonType) override { AnimateOpenClose(); }
+    void OnEvent(EventTag<IBackpackLockClick>) override;
 
 private:
     Task<> BuildSlots() override;
