@@ -62,7 +62,17 @@ void QuestMacroNodeWrapper::OnGraphStopped()
     MacroNode::OnGraphStopped();
 }
 
+static std::vector<const FlowOut*> FlowOutsOf(const GraphNode& node)
+{
+    std::vector<const FlowOut*> outs;
+    for (const GraphPort* port : node.GetPorts())
+        if (const auto* out = dynamic_cast<const FlowOut*>(port))
+            outs.push_back(out);
+    return outs;
+}
+
 using Passage = bool (*)(const GraphNode&);
+static constexpr Passage everywhere = [](const GraphNode&) { return true; };
 
 static void VisitFlow(const GraphNode& from, std::set<const GraphNode*>& reached, Passage isPassed);
 
@@ -76,20 +86,15 @@ static void VisitFlow(const GraphNode& from, std::set<const GraphNode*>& reached
 {
     if (!reached.insert(&from).second || !isPassed(from))
         return;
-    for (const GraphPort* port : from.GetPorts())
-        if (const auto* out = dynamic_cast<const FlowOut*>(port))
-            VisitFlow(*out, reached, isPassed);
+    for (const FlowOut* out : FlowOutsOf(from))
+        VisitFlow(*out, reached, isPassed);
 }
 
 static bool IsEvent(const GraphNode& node) // flows begin there
 {
-    bool hasIn = false, hasOut = false;
-    for (const GraphPort* port : node.GetPorts())
-    {
-        hasIn |= dynamic_cast<const FlowIn*>(port) != nullptr;
-        hasOut |= dynamic_cast<const FlowOut*>(port) != nullptr;
-    }
-    return hasOut && !hasIn;
+    const auto isIn = [](const GraphPort* port) { return dynamic_cast<const FlowIn*>(port) != nullptr; };
+    const auto& ports = node.GetPorts();
+    return !FlowOutsOf(node).empty() && std::none_of(ports.begin(), ports.end(), isIn);
 }
 
 bool QuestMacroNodeWrapper::CanDie() const
@@ -140,9 +145,8 @@ void QuestMacroNodeWrapper::CheckTasks(const JsonIn& place) const
         else if (task && IsTaskBegun(*node) && !HasArrowHint(quest, *task))
         {
             std::set<const GraphNode*> reached; // while this is the flow's task
-            for (const GraphPort* port : node->GetPorts())
-                if (const auto* out = dynamic_cast<const FlowOut*>(port))
-                    VisitFlow(*out, reached, [](const GraphNode& each) { return !IsTaskBegun(each); });
+            for (const FlowOut* out : FlowOutsOf(*node))
+                VisitFlow(*out, reached, [](const GraphNode& each) { return !IsTaskBegun(each); });
             for (const SetHelpArrowTargetNode* arrow : GetInner()->FindAll<SetHelpArrowTargetNode>())
                 if (reached.contains(arrow))
                     place.Report("never shows the arrow \"" + arrow->GetName() + "\": the hints of "
@@ -157,15 +161,15 @@ void QuestMacroNodeWrapper::CheckCompleted(const JsonIn& place) const
     if (GetInner() == nullptr)
         return;
     std::set<const GraphNode*> exits;
-    for (const GraphPort* port : GetPorts())
-        if (const auto* out = dynamic_cast<const FlowOut*>(port); out != nullptr && !out->targets.empty())
+    for (const FlowOut* out : FlowOutsOf(*this))
+        if (!out->targets.empty())
             exits.insert(GetInner()->FindNode(out->id));
     const auto leadsOn = [&](const GraphNode& node, const char* output)
     {
         std::set<const GraphNode*> reached;
-        for (const GraphPort* port : node.GetPorts())
-            if (const auto* out = dynamic_cast<const FlowOut*>(port); out != nullptr && out->id == output)
-                VisitFlow(*out, reached, [](const GraphNode&) { return true; });
+        for (const FlowOut* out : FlowOutsOf(node))
+            if (out->id == output)
+                VisitFlow(*out, reached, everywhere);
         return std::any_of(exits.begin(), exits.end(), [&](const GraphNode* exit) { return reached.contains(exit); });
     };
     for (const QuestStatusSelectedNode* status : GetInner()->FindAll<QuestStatusSelectedNode>())
@@ -181,7 +185,7 @@ void QuestMacroNodeWrapper::CheckReached(const JsonIn& place) const
     for (const GraphNode* node : GetGraph().FindAll<GraphNode>())
         if (IsEvent(*node))
         {
-            VisitFlow(*node, reached, [](const GraphNode&) { return true; });
+            VisitFlow(*node, reached, everywhere);
             VisitFlow(*node, reachedAlive,
                 [](const GraphNode& each)
                 {
@@ -203,7 +207,7 @@ void QuestMacroNodeWrapper::CheckQuestFlows(const JsonIn& place) const
         if (IsEvent(*event) && dynamic_cast<const EntryNode*>(event) == nullptr)
         {
             std::set<const GraphNode*> reached;
-            VisitFlow(*event, reached, [](const GraphNode&) { return true; });
+            VisitFlow(*event, reached, everywhere);
             for (const GraphNode* node : GetInner()->FindAll<GraphNode>())
                 if (const auto* user = dynamic_cast<const IQuestFlowUser*>(node);
                     user != nullptr && user->NeedsQuestFlow() && reached.contains(node))
@@ -230,17 +234,16 @@ void QuestMacroNodeWrapper::CheckNeighbours(const JsonIn& place) const
     for (const ConditionHubNode* hub : GetInner()->FindAll<ConditionHubNode>())
     {
         std::set<const GraphNode*> reached; // with this hub in their flow
-        for (const GraphPort* port : hub->GetPorts())
-            if (const auto* out = dynamic_cast<const FlowOut*>(port); out != nullptr && !hub->IsAlwaysOn(*out))
+        for (const FlowOut* out : FlowOutsOf(*hub))
+            if (!hub->IsAlwaysOn(*out))
                 VisitFlow(*out, reached,
                     [](const GraphNode& node)
                     {
                         return dynamic_cast<const ConditionHubNode*>(&node) == nullptr
                             && dynamic_cast<const WaitAllQuestNode*>(&node) == nullptr;
                     });
-        for (const GraphPort* port : GetPorts())
-            if (const auto* out = dynamic_cast<const FlowOut*>(port);
-                out != nullptr && reached.contains(GetInner()->FindNode(out->id)) && LeadsToSeveralQuests(*out))
+        for (const FlowOut* out : FlowOutsOf(*this))
+            if (reached.contains(GetInner()->FindNode(out->id)) && LeadsToSeveralQuests(*out))
                 place.Report("leads to several quests from its hub \"" + hub->GetName()
                     + "\": a status of one stops the others, unless the hub is AlwaysOn there");
     }

@@ -179,6 +179,7 @@ namespace
                 {"id": "TestScene_Quest2_Task1", "hints": [{}, {"hintAttribute": ["Apples", "Arrow"]}]}]},
             {"id": 2, "taskViewInfo": [{"id": "TestScene_Quest3_Task1"}]}]})";
         content.Write("resources/Zanthor2QuestViewDataBase.json", journal);
+        content.Write("levels.json", R"({"scenes": []})");
         content.Write("graphs/quests/Forgetful.json", R"({
             "nodes": {"Begin": {"EntryNode": {}}, "Done": {"ExitNode": {}},
                 "status": {"QuestStatusSelectedNode": {"selectedStatus": ["Completed"]}}, "again": {"StoryNode": {"text": "again"}},
