@@ -117,6 +117,20 @@ namespace
         EXPECT_FALSE(arrow.GetObject().IsActiveSelf());
     }
 
+    TEST(Quests, TheArrowGoesWhileThePlayerIsCaught)
+    {
+        PlayerJourney journey;
+        auto& player = journey.Get<PlayerControllerNew>();
+        HelpArrow& arrow = *player.HelpArrow();
+        arrow.SetTarget(&journey.Find("door1"));
+        player.Catch();
+        journey.Step(2);
+        EXPECT_EQ(arrow.GetTransform().GetLocalScale(), Vector3::zero);
+        player.UnCatch();
+        journey.Step(2);
+        EXPECT_GT(arrow.GetTransform().GetLocalScale().x, 0);
+    }
+
     TEST(Quests, TheArrowIsNeverSeenEndOn)
     {
         PlayerJourney journey;

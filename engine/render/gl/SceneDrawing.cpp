@@ -101,8 +101,10 @@ namespace
         const bool isClear = blend == Shader::Blend::Transparent || blend == Shader::Blend::Additive;
         (isClear ? glEnable : glDisable)(GL_BLEND);
         glDepthMask(!isClear);
-        if (isClear)
-            glBlendFunc(GL_SRC_ALPHA, blend == Shader::Blend::Additive ? GL_ONE : GL_ONE_MINUS_SRC_ALPHA);
+        if (blend == Shader::Blend::Additive)
+            glBlendFunc(GL_SRC_ALPHA, GL_ONE);
+        else if (isClear) // what is drawn over something opaque leaves a picture opaque
+            glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     }
 }
 

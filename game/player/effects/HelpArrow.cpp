@@ -1,6 +1,7 @@
 #include "game/player/effects/HelpArrow.h"
 
 #include "engine/scene/RegisterComponent.h"
+#include "game/player/PlayerStateHolder.h"
 #include "game/ui/shell/OutlineToggler.h"
 
 REGISTER_COMPONENT(HelpArrow)
@@ -9,6 +10,8 @@ void HelpArrow::OnFrame()
 {
     if (!_target)
         return;
+    if (_playerStateHolder->HasState(PlayerState::IsCaught)) // it would stand in the catcher's face
+        return GetTransform().SetLocalScale({});
     const Transform& eyes = *GetObject().GetParent();
     const Vector3 way = (_target->GetPosition() - GetTransform().GetPosition()).Normalized();
     // Like a compass that one looks down at, ahead is up, whether he looks at the floor or not: end-on, an arrow is but

@@ -1,8 +1,10 @@
 #pragma once
 
+#include "engine/container/Service.h"
 #include "engine/scene/SceneReader.h"
 
 class OutlineToggler;
+class PlayerStateHolder;
 
 // Floats before the player and points at something, which shines meanwhile.
 class HelpArrow : public Component
@@ -17,5 +19,6 @@ private:
     Ref<SceneObject> visual;
     Ref<Transform> _target;
     Ref<OutlineToggler> _outlineToggler; // of the target
+    Service<PlayerStateHolder> _playerStateHolder{this};
     BOOST_DESCRIBE_CLASS(HelpArrow, (), (), (), (visual))
 };

@@ -75,6 +75,11 @@ namespace
         ExpectColor(gallery.At(80, 25), blue);
         const auto copy = Graphics::Get()->ReadTarget(*screen);
         EXPECT_EQ(copy->pixels[(10 * 64 + 32) * 4], 255);
+
+        gallery.AddBox({100, 0, 2}, {1, 1, 1, 1}, "Glass");
+        gallery.Look();
+        EXPECT_EQ(Graphics::Get()->ReadTarget(*screen)->pixels[(32 * 64 + 32) * 4 + 3], 255)
+            << "glass leaves no hole through which one sees what lies behind the picture";
     }
 
     TEST(Graphics, FogSwallowsWhatIsFarAndTheSkyIsBehindEverything)
