@@ -4,5 +4,5 @@
 # LIVES=40 of four minutes at most, JOBS=4 at a time. The whole table takes some minutes.
 program=hunt tries=${LIVES:-40} isFirst='@(Level*|ZuzeRuze|RoviZav)' thirds=(Run)
 firsts=(Level1 Level2 Level3 ZuzeRuze RoviZav)
-title="level     mode    habit   chases  escaped  caught  unwarned  helpless  a chase  in between  a life"
+title="level     mode    habit   chases  escaped  caught  unwarned  helpless  a chase  in between  a life  did it  and escaped so"
 . "$(dirname "$0")/measure.sh"

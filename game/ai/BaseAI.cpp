@@ -21,6 +21,8 @@ namespace
     constexpr float groundDistance = 1.5f;
     constexpr float arrivalDistance = 0.3f;
     constexpr float graceTime = 1.2f, creepersFright = 1.5f; // seconds; who creeps is found only from near
+    constexpr float headStart = 2, watchingDistance = 8; // seconds for who couldn't move, metres
+    constexpr float nearFright = 2, nearDistance = 6; // seconds more, the nearer somebody turns up
     constexpr double memory = 3;
     constexpr float creepingSight = 0.6f;
     constexpr float armLength = 1.7f, highestReach = 1.6f; // from feet to feet
@@ -174,10 +176,10 @@ void BaseAI::ChangeState(EnemyState flag, StateMaker make, bool)
     const bool isCreeping = PlayerStateHolder->HasState(PlayerState::IsSitting);
     if (IsChasing(state.StateType()) && (isCreeping || now > _chasedAt + memory))
     {
-        // The harder the mode, the sooner he runs.
-        const float speed = DifficultyDataHolder->GetCurrentDifficultySettings().speedMultiplicator;
-        const float fright = isCreeping ? std::max(startledTime, creepersFright) : startledTime;
-        const float pause = fright / std::pow(std::max(speed, 1.0f), 4.0f);
+        const float distance = Distance(PlayerController->GetTransform().GetPosition(), GetTransform().GetPosition());
+        const float fright = (isCreeping ? std::max(startledTime, creepersFright) : startledTime)
+            + nearFright * std::max(0.0f, 1 - distance / nearDistance);
+        const float pause = fright / Haste();
         HoldUp(pause);
         _graceUntil = now + double(std::max(pause, graceTime));
     }
@@ -338,15 +340,32 @@ std::optional<Vector3> BaseAI::TryGoToTargetPosition(const Vector3& point)
     return path.corners.back();
 }
 
+bool BaseAI::CanTakePlayer()
+{
+    const double now = FrameLoop::Current().GetClock().time;
+    const float distance = Distance(PlayerController->GetTransform().GetPosition(), GetTransform().GetPosition());
+    if (distance < watchingDistance && PlayerStateHolder->HasState(PlayerState::IsFrozen))
+    {
+        const float start = headStart / Haste();
+        HoldUp(start);
+        _graceUntil = now + double(start);
+    }
+    return now >= _graceUntil && IsPlayerInReach();
+}
+
 bool BaseAI::IsPlayerInReach() const
 {
-    if (FrameLoop::Current().GetClock().time < _graceUntil)
-        return false;
     Vector3 way = PlayerController->GetTransform().GetPosition() - GetTransform().GetPosition();
     if (way.Length() <= distToCatch)
         return true;
     const float height = std::abs(std::exchange(way.y, 0));
     return _isAtEndOfWay && height <= highestReach && way.Length() <= armLength;
+}
+
+// The harder the mode, the sooner he runs.
+float BaseAI::Haste() const
+{
+    return std::pow(std::max(DifficultyDataHolder->GetCurrentDifficultySettings().speedMultiplicator, 1.0f), 4.0f);
 }
 
 float BaseAI::SightRange(float range) const

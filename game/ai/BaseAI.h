@@ -96,9 +96,9 @@ public:
     std::optional<Vector3> TryGoToTargetPosition(const Vector3& point);
     bool IsAtEndOfWay() const { return _isAtEndOfWay; } // of that way
 
-    // Who stands on a bed or in a bush is nearer to his arms than to any way. Nobody is in reach in the first moment of
-    // a chase: whoever runs into a hunter has a chance to turn.
-    bool IsPlayerInReach() const;
+    // Is he near enough to be caught? Not in the first moment of a chase, and not while ice or a shock holds him: the
+    // hunter watches him from some metres away until he can run again, and a moment longer.
+    bool CanTakePlayer();
     void HoldUp(float seconds); // he stands, whatever he is about, and then goes on with it
     float SightRange(float range) const; // who creeps is noticed later
     void GiveUpPlayer(); // where the player is: elsewhere he is fair game again
@@ -191,6 +191,9 @@ private:
     };
     void CheckStateChange(BaseAI& npc, ::State& state);
     void PlaySteps();
+    // Who stands on a bed or in a bush is nearer to his arms than to any way.
+    bool IsPlayerInReach() const;
+    float Haste() const;
 
     AudioEventReference stepSound; // warns the player of him
     float startledTime = 0.5f; // seconds that he stands before he runs after a player he didn't expect

@@ -1,4 +1,5 @@
 #include "engine/platform/CloudPlatform.h"
+#include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/ElementFinder.h"
@@ -50,10 +51,12 @@ namespace
         EXPECT_TRUE(journey.IsLit("Loud"));
         journey.MakeNoise(NoiseSource::BreakGlass); // while the other one is shown
         EXPECT_FALSE(journey.IsLit("Loudest"));
-        journey.Get<EventAggregator>().Publish<IAlertEvent>(Vector3(), true);
+        const Transform& eyes = Camera::Main()->GetTransform();
+        journey.Get<EventAggregator>().Publish<IAlertEvent>(eyes.GetPosition() + eyes.GetRight() * 4, true);
         journey.Step(2);
         journey.TakePicture("HudChase");
         EXPECT_TRUE(journey.IsLit("Vignette"));
+        EXPECT_NEAR(ElementFinder::Find("Threat")->GetAnchorMin().x, 1, 0.01); // he comes from the right
         journey.Get<EventAggregator>().Publish<IAlertEvent>(Vector3(), false);
         EXPECT_FALSE(journey.IsLit("Vignette"));
 

@@ -22,7 +22,7 @@ namespace
 
     struct Tally
     {
-        int chases = 0, escapes = 0, catches = 0, unwarned = 0, helpless = 0;
+        int chases = 0, escapes = 0, catches = 0, unwarned = 0, helpless = 0, tricked = 0, trickedAway = 0;
         double seconds = 0, chased = 0;
     };
 
@@ -59,8 +59,11 @@ namespace
         const auto& state = game.Get<PlayerStateHolder>();
 
         double now = 0, chasedFrom = -1, huntedAt = -99, firstSign = -1, lastSign = -99, helplessAt = -99;
+        int tricks = 0; // before this chase
         const auto end = [&](int& count)
         {
+            if (person.Tricks() > std::exchange(tricks, person.Tricks()))
+                ++tally.tricked, tally.trickedAway += &count == &tally.escapes;
             ++tally.chases, ++count;
             tally.chased += now - chasedFrom;
             chasedFrom = -1;
@@ -120,9 +123,10 @@ int main(int count, char** arguments)
         Live(arguments[2], mode, habit, unsigned(life), tally);
 
     const auto share = [](int part, int whole) { return 100.0 * part / std::max(1, whole); };
-    fmt::print("{:<9} {:<7} {:<7} {:6} {:6.0f} % {:7} {:7.0f} % {:7.0f} % {:6.0f} s {:9.0f} s {:5.0f} s\n",
+    fmt::print(
+        "{:<9} {:<7} {:<7} {:6} {:6.0f} % {:7} {:7.0f} % {:7.0f} % {:6.0f} s {:9.0f} s {:5.0f} s {:5} {:4.0f} %\n",
         arguments[2], arguments[3], arguments[4], tally.chases, share(tally.escapes, tally.chases), tally.catches,
         share(tally.unwarned, tally.catches), share(tally.helpless, tally.catches),
         tally.chased / std::max(1, tally.chases), (tally.seconds - tally.chased) / std::max(1, tally.chases),
-        tally.seconds / std::max(1, tally.catches));
+        tally.seconds / std::max(1, tally.catches), tally.tricked, share(tally.trickedAway, tally.tricked));
 }

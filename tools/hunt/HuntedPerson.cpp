@@ -117,11 +117,13 @@ void HuntedPerson::LearnPlaces()
         add(middle + Vector3{Roll(-22, 22), Roll(-0.5f, 3.5f), Roll(-22, 22)});
     if (_places.empty())
         _places.push_back(start);
+    if (_habit == Habit::Open)
+        return;
     for (const BoxCollider* each : _game.GetScene().FindAll<BoxCollider>())
         if (each->GetObject().tag == "StopChasing" && each->GetObject().IsActive())
             if (const auto point = Navigation::SamplePosition(each->GetTransform().GetPosition() - Vector3::up, 0.8f);
                 point && !isInStreet(point))
-                _hides.push_back({point.position, each->GetObject(), _habit == Habit::Bushes});
+                _hides.push_back({point.position, each->GetObject()});
 }
 
 void HuntedPerson::Equip()
@@ -202,6 +204,7 @@ void HuntedPerson::Decide()
     if (_isFleeing && IsThere() && _game.Get<PlayerStateHolder>().HasState(PlayerState::IsPlayerInSafeZone))
     {
         Input::CursorMove({30, 0}); // he looks out
+        _tricks += _habit == Habit::Run;
         if (isDanger)
         {
             _decidedAt = _now;
@@ -237,6 +240,7 @@ void HuntedPerson::Decide()
     {
         _game.Key("C", 2);
         _isCrouched = isCreeping;
+        _tricks += isCreeping;
     }
 }
 
@@ -468,6 +472,7 @@ bool HuntedPerson::Strike()
         Input::Key(isThrowing ? "F" : "E", false);
         _aimFrom = _holdFrom = -1;
         _struckAt = _now;
+        ++_tricks;
     }
     return true;
 }
@@ -484,6 +489,7 @@ void HuntedPerson::DropTrap()
     {
         Input::Key("F", true);
         _struckAt = _now;
+        ++_tricks;
     }
 }
 
@@ -509,6 +515,7 @@ bool HuntedPerson::ShutDoor()
     const bool isInHand = aim == _door.Get();
     Input::Key("E", isInHand);
     _useUntil = _now + 0.06;
+    _tricks += isInHand;
     if (isInHand || _now - _doorAt > 0.6)
         _door = nullptr, _doorAt = _now;
     return true;

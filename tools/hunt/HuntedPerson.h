@@ -10,10 +10,10 @@
 // What he does besides running.
 enum class Habit
 {
-    Run,
+    Run, // and hides where he has seen a place for it
+    Open, // hides nowhere
     Creep, // as long as nobody hunts him
     Doors, // shuts them behind himself
-    Bushes, // knows the level's hiding places beforehand
     Corners, // creeps on as soon as nobody sees him
     Lure, // throws apples past a hunter who hasn't noticed him
     Throw, // apples
@@ -21,7 +21,7 @@ enum class Habit
     Gun,
     Locked // has opened no lock yet
 };
-BOOST_DESCRIBE_ENUM(Habit, Run, Creep, Doors, Bushes, Corners, Lure, Throw, Trap, Gun, Locked)
+BOOST_DESCRIBE_ENUM(Habit, Run, Open, Creep, Doors, Corners, Lure, Throw, Trap, Gun, Locked)
 
 // Somebody with human limits. He sees what is in view and what a look over the shoulder shows, some 0.4 s late, turns
 // as fast as a hand moves the mouse, aims as well as it does, and knows the rooms. Else he looks for things.
@@ -31,6 +31,7 @@ public:
     HuntedPerson(LevelJourney& game, std::vector<BaseAI*> hunters, Habit habit, unsigned seed);
 
     void Act(); // his next frame
+    int Tricks() const { return _tricks; } // how often he has done what his habit is
     bool Sees(const BaseAI& hunter, float halfView) const;
     Vector3 Feet() const { return _game.GetPosition(); }
 
@@ -83,6 +84,7 @@ private:
     Habit _habit;
     std::mt19937 _dice;
     float _reaction;
+    int _tricks = 0;
     double _now = 0;
 
     std::deque<std::pair<double, Glance>> _nerves; // what his eyes tell, on its way

@@ -99,7 +99,7 @@ void Policeman::OnFixedStep()
         return;
     if (IsPlayerTrespassing())
         Chase();
-    if (CurrentState().StateType() == StateAiType::ChasePlayer && IsPlayerInReach())
+    if (CurrentState().StateType() == StateAiType::ChasePlayer && CanTakePlayer())
         CatchPlayer();
 }
 

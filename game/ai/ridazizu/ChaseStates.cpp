@@ -3,6 +3,7 @@
 #include "game/ai/StuckTest.h"
 #include "game/ai/ridazizu/Ridazizu.h"
 #include "game/ai/ridazizu/RidazizuStates.h"
+#include "game/data/difficulty/DifficultyDataHolder.h"
 #include "game/player/PlayerStateHolder.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/framework/WindowType.h"
@@ -12,6 +13,7 @@ namespace
 {
     constexpr float lostSightDelay = 0.2f, popupDelay = 0.6f; // seconds
     constexpr double guessTime = 1.5, duckedTime = 0.5; // seconds that he runs on after whom he neither sees nor hears
+    constexpr double longestForesight = 1.5; // seconds that he knows where round the corner to: the wilder, the longer
     constexpr int longestPatience = 2; // so often he finds himself held up, where no way leads on, until he gives up
 }
 
@@ -51,7 +53,9 @@ Routine RidazizuChasePlayerState::Start()
     StuckTest stuckTest;
     int patience = longestPatience;
     const double begunAt = FrameLoop::Current().GetClock().time;
-    double knownAt = begunAt;
+    double knownAt = begunAt, seenAt = begunAt;
+    const float wild = ridazizu.DifficultyDataHolder->GetCurrentDifficultySettings().enemyAgressivenessCoefficient;
+    const double foresight = longestForesight * std::pow(wild, 3);
     while (Value
         && Distance(ridazizu.GetTransform().GetPosition(), Value->GetTransform().GetPosition())
             < ridazizu.ChasingSight())
@@ -59,12 +63,15 @@ Routine RidazizuChasePlayerState::Start()
         // Out of his sight he follows the noise, whoever makes it.
         const double now = FrameLoop::Current().GetClock().time;
         const bool isSeen = ridazizu.SeesPrey();
-        if (isSeen || ridazizu.HasJustHeard())
+        if (isSeen)
+            seenAt = now;
+        const bool isGuessed = isSeen || now < seenAt + foresight;
+        if (isGuessed || ridazizu.HasJustHeard())
             knownAt = now;
         else if (now
             > knownAt + (ridazizu.PlayerStateHolder->HasState(PlayerState::IsSitting) ? duckedTime : guessTime))
             break;
-        if (isSeen || now == begunAt)
+        if (isGuessed || now == begunAt)
             ridazizu.SetNoiseLocation(Value->GetTransform().GetPosition());
         ridazizu.TryGoToTargetPosition(ridazizu.GetNoiseLocation());
         if (isSeen && !ridazizu.IsAtEndOfWay())

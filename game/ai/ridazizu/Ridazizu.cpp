@@ -176,7 +176,7 @@ void Ridazizu::OnFixedStep()
         return;
     if (CanChasePlayer())
         Chase();
-    if (IsPlayerInReach() && IsChasing(CurrentState().StateType()) && checkingObstacleCatching
+    if (IsChasing(CurrentState().StateType()) && CanTakePlayer() && checkingObstacleCatching
         && checkingObstacleCatching->IsSeesCheckingObject())
         CatchPlayer();
 }

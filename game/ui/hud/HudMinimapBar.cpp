@@ -1,5 +1,6 @@
 #include "game/ui/hud/HudMinimapBar.h"
 
+#include "engine/render/Camera.h"
 #include "game/ai/BaseAI.h"
 #include "game/core/constants/Const.h"
 #include "game/core/events/EventAggregator.h"
@@ -52,8 +53,30 @@ void HudMinimapBarView::SetNoiseLevel(int level)
     _noiseTime = 0.2f;
 }
 
+void HudMinimapBarView::SetThreat(const Transform* hunter, const Vector3& place)
+{
+    _threat = hunter;
+    _threatPlace = place;
+    ShowThreat();
+}
+
+void HudMinimapBarView::ShowThreat() const
+{
+    const Camera* camera = Camera::Main();
+    if (camera == nullptr || !_threatMark)
+        return;
+    const Transform& eyes = camera->GetTransform();
+    const Vector3 way = (_threat ? _threat->GetPosition() : _threatPlace) - eyes.GetPosition();
+    const float turn = Quaternion::LookRotation({way.x, 0, way.z}).EulerAngles().y - eyes.GetEulerAngles().y;
+    const float aside = turn / degreesPerRadian;
+    const Vector2 edge{0.5f + std::sin(aside) / 2, 0.5f + std::cos(aside) / 2};
+    _threatMark->SetAnchors(edge, edge);
+}
+
 void HudMinimapBarView::OnFrame()
 {
+    if (_vignette->IsActive())
+        ShowThreat();
     if (_litVolume && (_noiseTime -= float(FrameLoop::Current().GetClock().step)) <= 0)
         EndNoise();
 }
@@ -102,9 +125,10 @@ void HudMinimapBar::Open(const std::any&)
     Opening.Listen(_hudHandler.OnHudActiveSet, this, &HudMinimapBar::OnHudActiveSet);
 }
 
-void HudMinimapBar::OnEvent(EventTag<IAlertEvent>, const Vector3&, bool isAggressive)
+void HudMinimapBar::OnEvent(EventTag<IAlertEvent>, const Vector3& position, bool isAggressive)
 {
     _isAlert = isAggressive;
+    _alertPlace = position;
     UpdateVignette();
 }
 
@@ -120,6 +144,7 @@ void HudMinimapBar::UpdateVignette()
 {
     const bool isChased = _chaser && _chaser->GetObject().IsActive() && IsChasing(_chaser->CurrentState().StateType());
     ConcreteView.SetVignetteActive(_isAlert || isChased);
+    ConcreteView.SetThreat(isChased ? &_chaser->GetTransform() : nullptr, _alertPlace);
 }
 
 void HudMinimapBar::OnMakingNoise(const Vector3&, NoiseSource source)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/ui/Graphic.h"
+#include "engine/ui/RectTransform.h"
 #include "game/ai/AiEvents.h"
 #include "game/core/constants/NoiseSource.h"
 #include "game/ui/framework/Controller.h"
@@ -24,6 +25,7 @@ public:
     SceneObject& NoiseOverlay() const { return *_minimapRoot; }
     void SetOpacity(float alpha) { _minimapCanvasGroup->SetAlpha(alpha); }
     void SetVignetteActive(bool isActive) { _vignette->SetActive(isActive); }
+    void SetThreat(const Transform* hunter, const Vector3& place); // where he is, or was when he noticed something
     void SetBorderColor(const Color& color) { _border->SetColor(color); }
     void SetNoiseLevel(int level); // lights one step for a moment; what comes meanwhile isn't shown
     void OnStart() override;
@@ -34,17 +36,21 @@ public:
 private:
     void EndNoise();
     void DrawMap(bool isDrawn);
+    void ShowThreat() const;
 
     Ref<RawImage> _minimapImage;
     Ref<SceneObject> _vignette, _minimapRoot;
     Ref<CanvasGroup> _minimapCanvasGroup;
     Ref<Image> _border;
+    Ref<RectTransform> _threatMark; // the red is deepest on the side from which he comes: above ahead, below behind
+    Ref<const Transform> _threat;
+    Vector3 _threatPlace;
     std::vector<Ref<Image>> _volumeImages; // the quietest first
     Ref<Image> _litVolume;
     Ref<MinimapCameraController> _mapCamera;
     float _noiseTime = 0; // left, in seconds of game time
     BOOST_DESCRIBE_CLASS(HudMinimapBarView, (ScenarioView), (), (),
-        (_minimapImage, _vignette, _minimapRoot, _minimapCanvasGroup, _border, _volumeImages))
+        (_minimapImage, _vignette, _minimapRoot, _minimapCanvasGroup, _border, _threatMark, _volumeImages))
 };
 
 // The map, how loud the player is, and whether somebody chases him.
@@ -74,5 +80,6 @@ private:
     NoInternetDisablerFactory& _noInternetDisablerFactory;
     std::unique_ptr<NoInternetDisablerMap> _noInternetDisabler;
     bool _isAlert = false;
+    Vector3 _alertPlace;
     Ref<BaseAI> _chaser; // the last one: a policeman's chase is no alert for everybody
 };

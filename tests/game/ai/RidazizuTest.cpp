@@ -2,6 +2,7 @@
 #include "engine/physics/Rigidbody.h"
 #include "game/ai/ICharacterSkin.h"
 #include "game/core/audio/AudioEventSystem.h"
+#include "game/data/difficulty/DifficultyDataHolder.h"
 #include "game/data/records/ApplesHolder.h"
 #include "game/items/BatteryRechargedTrap.h"
 #include "game/level/doors/DoorRegular.h"
@@ -133,9 +134,39 @@ namespace
         hunt.Seconds(0.5);
         hunt.Put({1.1f, 0, 0}, {0, 0, 0});
         ASSERT_TRUE(hunt.Becomes(StateAiType::ChasePlayer, 0.2));
-        hunt.Seconds(0.9);
+        hunt.Seconds(1.8);
         EXPECT_EQ(hunt.Kind(), StateAiType::ChasePlayer);
-        EXPECT_TRUE(hunt.Becomes(StateAiType::CatchPlayer, 0.5));
+        EXPECT_TRUE(hunt.Becomes(StateAiType::CatchPlayer, 0.6));
+    }
+
+    TEST(Ridazizu, WhoCannotMoveHasAChanceFirst)
+    {
+        Hunt hunt;
+        hunt.PlacePlayer({0, 0, 0});
+        hunt.Put({5, 0, 0}, {0, 0, 0});
+        ASSERT_TRUE(hunt.Becomes(StateAiType::ChasePlayer, 0.2));
+        hunt.player->Stun(StunType::Shocked, 5, false);
+        hunt.Seconds(6.5);
+        EXPECT_EQ(hunt.Kind(), StateAiType::ChasePlayer);
+        EXPECT_TRUE(hunt.Becomes(StateAiType::CatchPlayer, 4));
+    }
+
+    TEST(Ridazizu, TheWildestKnowWhereRoundTheCornerOneHasGone)
+    {
+        for (const DifficultyMode mode : {DifficultyMode::Normal, DifficultyMode::Insane})
+        {
+            Hunt hunt;
+            hunt.Get<DifficultyDataHolder>().SetDifficultyLevel(mode);
+            hunt.PlacePlayer({1, 0, -3});
+            hunt.Put({-2.4f, 0, -3}, {1, 0, -3});
+            ASSERT_TRUE(hunt.Becomes(StateAiType::ChasePlayer, 0.2));
+            hunt.PlacePlayer({-3.6f, 0, -3}); // round the corner, into the house
+            hunt.Seconds(0.3);
+            const Vector3 onward{-5, 0, -3};
+            hunt.PlacePlayer(onward);
+            hunt.Seconds(0.3);
+            EXPECT_EQ(Distance(hunt.ridazizu->GetNoiseLocation(), onward) < 0.5f, mode == DifficultyMode::Insane);
+        }
     }
 
     TEST(Ridazizu, IsHeardWhereHeWalks)
