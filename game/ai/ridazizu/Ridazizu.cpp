@@ -324,7 +324,8 @@ std::optional<Vector3> Ridazizu::GetWayAway() const
         const NavigationPath way = Navigation::CalculatePath(self, end);
         if (way.status != PathStatus::Complete)
             continue;
-        const float value = Distance(end, player) + caution * way.GetDistanceTo(player);
+        // On a long way he would meet the player where that one has got to meanwhile.
+        const float value = Distance(end, player) + caution * way.GetDistanceTo(player) - way.GetLength();
         if (value > most)
         {
             most = value;
