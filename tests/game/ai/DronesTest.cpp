@@ -158,7 +158,11 @@ namespace
         EXPECT_TRUE(isBlocked()) << "its own cell doesn't hurt it";
         drone.HandleBulletHit(BulletAttribute::Shock);
         EXPECT_FALSE(isBlocked());
+        guards.Seconds(1);
+        EXPECT_GT(cell.GetTransform().GetLocalPosition().Length(), 0.2f) << "it has fallen";
         EXPECT_TRUE(guards.Within(12, isBlocked)) << "it has recovered";
+        guards.Seconds(1);
+        EXPECT_LT(cell.GetTransform().GetLocalPosition().Length(), 0.01f) << "it hangs in the claw again";
 
         auto& hands = guards.Get<PlayerInteractSystem>();
         const auto take = [&]
