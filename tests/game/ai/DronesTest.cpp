@@ -158,11 +158,15 @@ namespace
         EXPECT_TRUE(isBlocked()) << "its own cell doesn't hurt it";
         drone.HandleBulletHit(BulletAttribute::Shock);
         EXPECT_FALSE(isBlocked());
+        guards.PlacePlayer({0, 0, 3}); // what falls far below him comes back to him
         guards.Seconds(1);
-        EXPECT_GT(cell.GetTransform().GetLocalPosition().Length(), 0.2f) << "it has fallen";
+        const float height = drone.GetTransform().InverseTransformPoint(cell.GetTransform().GetPosition()).y;
+        EXPECT_TRUE(height > -0.05f && height < 0.3f) << "it lies on the ground, not at " << height;
+        guards.HidePlayer();
         EXPECT_TRUE(guards.Within(12, isBlocked)) << "it has recovered";
         guards.Seconds(1);
-        EXPECT_LT(cell.GetTransform().GetLocalPosition().Length(), 0.01f) << "it hangs in the claw again";
+        EXPECT_NEAR(drone.GetTransform().InverseTransformPoint(cell.GetTransform().GetPosition()).y, 1.34f, 0.1f)
+            << "it hangs in the claw again";
 
         auto& hands = guards.Get<PlayerInteractSystem>();
         const auto take = [&]

@@ -48,21 +48,24 @@ Task<> DroneCargoAI::TakeOff()
 
 bool DroneCargoAI::HasCargo() const
 {
-    return _energyCellView && energyCellRoot == _energyCellView->GetTransform().GetParent();
+    return _energyCellView && _energyCellView->GetTransform().IsChildOf(GetTransform());
 }
 
+// The cell falls; the claw, which sinks lower than the ground, doesn't press it through.
 void DroneCargoAI::LetGo()
 {
-    if (HasCargo())
-        _energyCellView->SetAvailabilityToTakeItem(true);
+    if (!HasCargo())
+        return;
+    _energyCellView->GetTransform().SetParent(&GetTransform());
+    _energyCellView->SetAvailabilityToTakeItem(true);
 }
 
-// The cell may have fallen meanwhile.
 void DroneCargoAI::TakeHold()
 {
     if (!HasCargo())
         return;
     _energyCellView->SetAvailabilityToTakeItem(false);
+    _energyCellView->GetTransform().SetParent(energyCellRoot.Get());
     _energyCellView->GetTransform().SetLocalPosition({});
     _energyCellView->GetTransform().SetLocalRotation({});
 }
