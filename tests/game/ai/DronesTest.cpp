@@ -11,7 +11,9 @@
 #include "game/levels/earth/spaceport/DroneCargoAI.h"
 #include "game/levels/earth/spaceport/EnergyCells.h"
 #include "game/player/hands/WorldItem.h"
+#include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/framework/ViewPool.h"
+#include "game/ui/framework/WindowType.h"
 #include "tests/game/ai/Guards.h"
 
 namespace
@@ -174,7 +176,10 @@ namespace
             cell.Interact(); // as the player does
             return guards.Within(1, [&] { return hands.ItemInHands() == &cell.GetObject(); });
         };
+        auto& windows = guards.Get<IWindowHandler>();
+        windows.CloseWindow(WindowType::PopupText);
         EXPECT_FALSE(take());
+        EXPECT_TRUE(guards.Within(2, [&] { return windows.IsOpen(WindowType::PopupText); })) << "it says why";
         drone.HandleBulletHit(BulletAttribute::Freeze);
         EXPECT_TRUE(take());
         guards.Seconds(13);
