@@ -57,7 +57,7 @@ void AlienKeyButtonActivationPanel::Interact()
         return;
     }
     _windowHandler->OpenWindow(WindowType::PopupText,
-        _isAlreadyUsed || _isKeySetup ? LocalizationTerms::VALVE_DENIED() : LocalizationTerms::NEED_ALIEN_KEY());
+        _isAlreadyUsed || _isKeySetup ? LocalizationTerms::VALVE_DENIED() : LocalizationTerms::NEED_KEY());
     OnInteracted.Raise();
 }
 
