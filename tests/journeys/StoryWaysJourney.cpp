@@ -7,6 +7,7 @@
 #include "game/levels/earth/spaceport/ShipChargingStationDataHolder.h"
 #include "game/levels/space/ship/PlayerSpaceShipView.h"
 #include "game/player/PlayerControllerNew.h"
+#include "game/player/PlayerRaycaster.h"
 #include "game/player/effects/HelpArrow.h"
 #include "game/player/effects/ScreenHintsHandler.h"
 #include "game/player/hands/PlayerInteractSystem.h"
@@ -255,6 +256,7 @@ namespace
         };
         for (const Bolt& bolt :
             {Bolt{"Level1", "backLatch/latch", {1, 0, 0}}, Bolt{"Level1", "garageLatch/latch", {-1, 0, 0}},
+                Bolt{"Level1", "bathLatch/latch", {1, 0, 0}}, Bolt{"Level1", "middleLatch/latch", {0, 0, -1}},
                 Bolt{"RoviZav", "seedLatch/latch", {-1, 0, 0}}, Bolt{"RoviZav", "keyLatch/latch", {1, 0, 0}}})
         {
             SCOPED_TRACE(bolt.id);
@@ -267,6 +269,7 @@ namespace
                 game.Find("player").SetPosition(place + bolt.inwards * side);
                 game.LookAt(lock.GetTransform().GetPosition());
                 game.Step(5);
+                EXPECT_EQ(game.Get<PlayerRaycaster>().FoundTarget.Get() == &game.Find(bolt.id), side > 0);
                 lock.Interact();
                 EXPECT_EQ(lock.IsLocked(), side < 0);
             }

@@ -293,7 +293,7 @@ void ProbeAI::ParalyzeDrone(StunType type)
         RendererHelper::SetFreezeShader(*meshRenderer);
         SetLightsActive(false);
     }
-    ShowEffect(*_windowHandler, type, effect.seconds);
+    ShowEffect(*WindowHandler, type, effect.seconds);
     _audioSystem->PlaySound3DAtTransform(effect.sound, GetTransform());
     StartRoutine(Paralysis(effect.seconds));
 }

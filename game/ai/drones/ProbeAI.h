@@ -65,6 +65,7 @@ public:
 
 protected:
     Ref<NavigationAgent> navMeshAgent;
+    Service<IWindowHandler> WindowHandler{this};
 
 private:
     bool CanSeePlayer() const;
@@ -104,7 +105,6 @@ private:
     std::shared_ptr<IClipHolder> _redSignalClip;
     std::shared_ptr<Work> _flight, _alarm, _hum;
 
-    Service<IWindowHandler> _windowHandler{this};
     Service<IAudioSystem> _audioSystem{this};
     Service<DifficultyDataHolder> _difficultyDataHolder{this};
     Service<PlayerControllerNew> _playerController{this};

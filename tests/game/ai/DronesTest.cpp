@@ -11,7 +11,9 @@
 #include "game/levels/earth/spaceport/DroneCargoAI.h"
 #include "game/levels/earth/spaceport/EnergyCells.h"
 #include "game/player/hands/WorldItem.h"
+#include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/framework/ViewPool.h"
+#include "game/ui/framework/WindowType.h"
 #include "tests/game/ai/Guards.h"
 
 namespace
@@ -158,7 +160,15 @@ namespace
         EXPECT_TRUE(isBlocked()) << "its own cell doesn't hurt it";
         drone.HandleBulletHit(BulletAttribute::Shock);
         EXPECT_FALSE(isBlocked());
+        guards.PlacePlayer({0, 0, 3}); // what falls far below him comes back to him
+        guards.Seconds(1);
+        const float height = drone.GetTransform().InverseTransformPoint(cell.GetTransform().GetPosition()).y;
+        EXPECT_TRUE(height > -0.05f && height < 0.3f) << "it lies on the ground, not at " << height;
+        guards.HidePlayer();
         EXPECT_TRUE(guards.Within(12, isBlocked)) << "it has recovered";
+        guards.Seconds(1);
+        EXPECT_NEAR(drone.GetTransform().InverseTransformPoint(cell.GetTransform().GetPosition()).y, 1.34f, 0.1f)
+            << "it hangs in the claw again";
 
         auto& hands = guards.Get<PlayerInteractSystem>();
         const auto take = [&]
@@ -166,7 +176,10 @@ namespace
             cell.Interact(); // as the player does
             return guards.Within(1, [&] { return hands.ItemInHands() == &cell.GetObject(); });
         };
+        auto& windows = guards.Get<IWindowHandler>();
+        windows.CloseWindow(WindowType::PopupText);
         EXPECT_FALSE(take());
+        EXPECT_TRUE(guards.Within(2, [&] { return windows.IsOpen(WindowType::PopupText); })) << "it says why";
         drone.HandleBulletHit(BulletAttribute::Freeze);
         EXPECT_TRUE(take());
         guards.Seconds(13);

@@ -3,10 +3,13 @@
 #include "engine/render/Renderer.h"
 #include "engine/scene/RegisterComponent.h"
 #include "game/core/audio/AudioEventSystem.h"
+#include "game/core/text/LocalizationTerms.h"
 #include "game/level/hazards/Turret.h"
 #include "game/levels/earth/basement/PanelLights.h"
 #include "game/levels/earth/basement/SaveComponents.h"
 #include "game/player/InputSystem.h"
+#include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 
 REGISTER_COMPONENT(TurrelBtn)
 
@@ -15,6 +18,8 @@ void TurrelBtn::Inject() { _isActive = _turretSaveComponent->IsLock(); }
 void TurrelBtn::Interact()
 {
     Turn(!_isActive);
+    _windowHandler->OpenWindow(
+        WindowType::PopupText, _isActive ? LocalizationTerms::TURRET_AWAKE() : LocalizationTerms::TURRET_ASLEEP());
     OnInteracted.Raise();
 }
 

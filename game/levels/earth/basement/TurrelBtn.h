@@ -10,6 +10,7 @@ class SaveComponentModel;
 class TurretSaveComponent;
 class Turret;
 struct IAudioSystem;
+struct IWindowHandler;
 
 // A button that switches the basement's turret on and off. The turret follows when the button has come to rest.
 class TurrelBtn : public Component, public IInteractable
@@ -38,6 +39,7 @@ private:
     Tween _motion;
     Service<InputSystem> _inputSystem{this};
     Service<IAudioSystem> _audioSystem{this};
+    Service<IWindowHandler> _windowHandler{this};
     Service<SaveComponentModel> _saveComponentModel{this};
     BOOST_DESCRIBE_CLASS(TurrelBtn, (), (), (),
         (turret, _lampsRend, _monitorRend, _enableButtonPosition, _disableButtonPosition, _turretSaveComponent))

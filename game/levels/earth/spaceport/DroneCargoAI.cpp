@@ -3,9 +3,12 @@
 #include "engine/animation/Animator.h"
 #include "engine/base/Random.h"
 #include "engine/render/ParticleSystem.h"
+#include "engine/texts/Localisation.h"
 #include "game/ai/drones/PatrolPoints.h"
 #include "game/levels/earth/spaceport/EnergyCells.h"
 #include "game/player/hands/WorldItem.h"
+#include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 
 REGISTER_COMPONENT(DroneCargoAI)
 
@@ -45,25 +48,43 @@ Task<> DroneCargoAI::TakeOff()
 
 bool DroneCargoAI::HasCargo() const
 {
-    return _energyCellView && energyCellRoot == _energyCellView->GetTransform().GetParent();
+    return _energyCellView && _energyCellView->GetTransform().IsChildOf(GetTransform());
 }
 
-void DroneCargoAI::SetCargoAvailableToTake(bool isAvailable)
+// The cell falls; the claw, which sinks lower than the ground, doesn't press it through.
+void DroneCargoAI::LetGo()
 {
-    if (HasCargo())
-        _energyCellView->SetAvailabilityToTakeItem(isAvailable);
+    if (!HasCargo())
+        return;
+    _energyCellView->GetTransform().SetParent(&GetTransform());
+    _energyCellView->SetAvailabilityToTakeItem(true);
+}
+
+void DroneCargoAI::TakeHold()
+{
+    if (!HasCargo())
+        return;
+    _energyCellView->SetAvailabilityToTakeItem(false);
+    _energyCellView->GetTransform().SetParent(energyCellRoot.Get());
+    _energyCellView->GetTransform().SetLocalPosition({});
+    _energyCellView->GetTransform().SetLocalRotation({});
+}
+
+void DroneCargoAI::HandleReach()
+{
+    WindowHandler->OpenWindow(WindowType::PopupText, Localisation::Get("PORT_CELL_ON_DRONE"));
 }
 
 void DroneCargoAI::ParalyzeDrone(StunType type)
 {
     ProbeAI::ParalyzeDrone(type);
-    SetCargoAvailableToTake(true);
+    LetGo();
 }
 
 void DroneCargoAI::ReturnDroneToPatrollingState()
 {
     ProbeAI::ReturnDroneToPatrollingState();
-    SetCargoAvailableToTake(false);
+    TakeHold();
 }
 
 void DroneCargoAI::HandleWorldItemHit(WorldItem& item)

@@ -13,13 +13,15 @@ public:
     void ParalyzeDrone(StunType type) override;
     void ReturnDroneToPatrollingState() override;
     void HandleWorldItemHit(WorldItem& item) override;
+    void HandleReach(); // for the cell, while the drone holds it
     void OnPop() override;
     void OnPush() override;
 
 private:
     Task<> TakeOff();
     bool HasCargo() const;
-    void SetCargoAvailableToTake(bool isAvailable);
+    void LetGo();
+    void TakeHold();
 
     Ref<SceneObject> energyCellRoot; // the cell hangs here
     Ref<EnergyCellView> _energyCellView;

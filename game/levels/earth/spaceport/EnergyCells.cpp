@@ -7,6 +7,7 @@
 #include "game/items/ItemsReferencesMediator.h"
 #include "game/level/markers/HintModel.h"
 #include "game/level/spawning/BackpackItemUtils.h"
+#include "game/levels/earth/spaceport/DroneCargoAI.h"
 #include "game/levels/earth/spaceport/Level3Holders.h"
 #include "game/levels/earth/spaceport/WaterfallActivationPanel.h"
 #include "game/player/InputSystem.h"
@@ -43,7 +44,9 @@ void EnergyCellView::Interact()
     else
     {
         _audioSystem->PlaySound3DAtTransform("event:/Level3/CanNotTake", GetTransform());
-        if (auto* fountain = GetScene().Find<WaterfallActivationPanel>())
+        if (auto* drone = GetObject().FindInParents<DroneCargoAI>())
+            drone->HandleReach();
+        else if (auto* fountain = GetScene().Find<WaterfallActivationPanel>())
             fountain->HandleReach(GetObject());
     }
     OnInteracted.Raise();
