@@ -23,7 +23,7 @@ namespace
     TEST(LongHunt, ACrowdOfHuntersNeverGetsStuck)
     {
         const char* given = std::getenv("HUNT_SECONDS");
-        const int seconds = given == nullptr ? 20 : std::atoi(given);
+        const int seconds = given == nullptr ? 40 : std::atoi(given);
         Hunt hunt(5);
         Crowd crowd;
         crowd.walkers.push_back({hunt.ridazizu, {}});
