@@ -8,6 +8,7 @@
 #include "game/level/markers/HintModel.h"
 #include "game/level/spawning/BackpackItemUtils.h"
 #include "game/levels/earth/spaceport/Level3Holders.h"
+#include "game/levels/earth/spaceport/SmallProps.h"
 #include "game/levels/earth/spaceport/WaterfallActivationPanel.h"
 #include "game/player/InputSystem.h"
 #include "game/player/hands/PlayerInteractSystem.h"
@@ -31,8 +32,15 @@ void EnergyCellView::SetAvailabilityToTakeItem(bool isAvailable)
     SetKinematic(!isAvailable);
 }
 
+InteractableObject* EnergyCellView::Holder() const
+{
+    return IsAvailable() ? nullptr : GetObject().FindInParents<InteractableObject>();
+}
+
 void EnergyCellView::Interact()
 {
+    if (InteractableObject* holder = Holder())
+        return holder->Interact();
     if (IsAvailable())
     {
         EndHighlight();
@@ -51,6 +59,8 @@ void EnergyCellView::Interact()
 
 void EnergyCellView::UpdateHud()
 {
+    if (InteractableObject* holder = Holder())
+        return holder->UpdateHud();
     _inputSystem->SetSpecialButtonState(IsAvailable() ? SpecialButtonStates::TakeItem : SpecialButtonStates::Locked);
 }
 
