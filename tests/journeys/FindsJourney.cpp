@@ -2,6 +2,9 @@
 #include "game/inventory/ItemsHolder.h"
 #include "game/items/CarryableItems.h"
 #include "game/level/locks/LockCode.h"
+#include "game/levels/earth/spaceport/EnergyCells.h"
+#include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 #include "game/ui/inventory/InventoryUiServices.h"
 #include "tests/journeys/LevelJourney.h"
 
@@ -26,6 +29,21 @@ namespace
         game.Get<InventoryUiServices>().DropItem(*game.Get<ItemsHolder>().FindInInventory(ItemType::Butterfly));
         game.Step(180);
         game.Pick("00510fb1-f24d-4fd2-ad98-f1c70b5e0072");
+    }
+
+    TEST(Finds, VinesSayWhatCutsThemAndLetGoOfTheirCell)
+    {
+        LevelJourney game("Level3");
+        game.LeaveInPeace();
+        game.Step(60);
+        SceneObject& cell = game.Find("vine1/hook").FindInChildren<EnergyCellView>()->GetObject();
+        game.Use(cell);
+        const auto& windows = game.Get<IWindowHandler>();
+        game.Until("they say it", [&] { return windows.IsOpen(WindowType::PopupText); });
+        game.Own("PortNippers");
+        game.Use(cell);
+        game.Step(120);
+        game.Pick("PortCellVine");
     }
 
     TEST(Finds, AWallOpensForWhoWalksAlongIt)

@@ -3,9 +3,11 @@
 #include "engine/render/Screen.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/ElementFinder.h"
+#include "game/ai/ridazizu/Ridazizu.h"
 #include "game/core/events/EventAggregator.h"
 #include "game/data/records/ApplesHolder.h"
 #include "game/inventory/ItemType.h"
+#include "game/level/spawning/NpcLevelSpawner.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/player/PlayerStateHolder.h"
 #include "game/quests/journal/DetectiveHud.h"
@@ -19,7 +21,7 @@
 #include "game/ui/hud/HudSettingsBar.h"
 #include "game/ui/hud/SpaceArcadeHudScoreView.h"
 #include "tests/ContentFolder.h"
-#include "tests/journeys/PlayerJourney.h"
+#include "tests/journeys/LevelJourney.h"
 
 namespace
 {
@@ -183,6 +185,20 @@ namespace
         score.AnimateValue(90);
         journey.Step(30);
         EXPECT_EQ(shown(), "90");
+    }
+
+    TEST(Hud, TheRedEdgeFollowsWhoComesToLook)
+    {
+        LevelJourney journey("Level3");
+        journey.LeaveInPeace();
+        Ridazizu& gardener = *journey.Get<NpcLevelSpawner>().Ridazizu();
+        gardener.SetActiveAi(false);
+        const Transform& eyes = Camera::Main()->GetTransform();
+        gardener.GetTransform().SetPosition(eyes.GetPosition() - eyes.GetRight() * 4);
+        journey.Get<EventAggregator>().Publish<IAlertEvent>(gardener.GetTransform().GetPosition(), true);
+        gardener.GetTransform().SetPosition(eyes.GetPosition() + eyes.GetRight() * 4);
+        journey.Step(2);
+        EXPECT_NEAR(ElementFinder::Find("Threat")->GetAnchorMin().x, 1, 0.01) << "he has come round";
     }
 
     TEST(Hud, AnEventsIconCountsDownToItsEnd)

@@ -57,6 +57,6 @@ void Hint::OnFrame()
     sign.SetRotation(RotateTowards(
         sign.GetRotation(), player.GetRotation(), float(_rotateSpeed * FrameLoop::Current().GetClock().step)));
     constexpr float usual = 7, smallest = 0.3f, largest = 6;
-    sign.SetLocalScale(
-        Vector3::one * std::clamp(Distance(sign.GetPosition(), player.GetPosition()) / usual, smallest, largest));
+    const float size = std::clamp(Distance(sign.GetPosition(), player.GetPosition()) / usual, smallest, largest);
+    sign.SetLocalScale(Vector3::one * (_player->GetObject().IsActive() ? size : 0)); // none floats through a film
 }

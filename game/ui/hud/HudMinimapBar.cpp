@@ -1,11 +1,12 @@
 #include "game/ui/hud/HudMinimapBar.h"
 
 #include "engine/render/Camera.h"
-#include "game/ai/BaseAI.h"
+#include "game/ai/ridazizu/Ridazizu.h"
 #include "game/core/constants/Const.h"
 #include "game/core/events/EventAggregator.h"
 #include "game/data/difficulty/DifficultyDataHolder.h"
 #include "game/data/records/SettingsHolder.h"
+#include "game/level/spawning/NpcLevelSpawner.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/ui/hud/HudHandler.h"
 #include "game/ui/hud/MinimapCameraController.h"
@@ -90,13 +91,14 @@ void HudMinimapBarView::EndNoise()
 
 HudMinimapBar::HudMinimapBar(DifficultyDataHolder& difficultyDataHolder, HudMinimapBarView& view,
     ::IWindowHandler& windowHandler, SettingsHolder& settings, HudHandler& hudHandler, EventAggregator& eventAggregator,
-    NoInternetDisablerFactory& noInternetDisablerFactory)
+    NoInternetDisablerFactory& noInternetDisablerFactory, NpcLevelSpawner* npcLevelSpawner)
     : Extends(view, windowHandler)
     , _difficultyDataHolder(difficultyDataHolder)
     , _settings(settings)
     , _hudHandler(hudHandler)
     , _eventAggregator(eventAggregator)
     , _noInternetDisablerFactory(noInternetDisablerFactory)
+    , _npcLevelSpawner(npcLevelSpawner)
 {
 }
 
@@ -129,6 +131,9 @@ void HudMinimapBar::OnEvent(EventTag<IAlertEvent>, const Vector3& position, bool
 {
     _isAlert = isAggressive;
     _alertPlace = position;
+    const Ridazizu* gardener = _npcLevelSpawner == nullptr ? nullptr : _npcLevelSpawner->Ridazizu();
+    const bool isHis = gardener != nullptr && Distance(gardener->GetTransform().GetPosition(), position) < 1;
+    _alerted = isHis ? &gardener->GetTransform() : nullptr;
     UpdateVignette();
 }
 
@@ -144,7 +149,7 @@ void HudMinimapBar::UpdateVignette()
 {
     const bool isChased = _chaser && _chaser->GetObject().IsActive() && IsChasing(_chaser->CurrentState().StateType());
     ConcreteView.SetVignetteActive(_isAlert || isChased);
-    ConcreteView.SetThreat(isChased ? &_chaser->GetTransform() : nullptr, _alertPlace);
+    ConcreteView.SetThreat(isChased ? &_chaser->GetTransform() : _alerted.Get(), _alertPlace);
 }
 
 void HudMinimapBar::OnMakingNoise(const Vector3&, NoiseSource source)

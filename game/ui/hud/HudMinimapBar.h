@@ -13,6 +13,7 @@ class HudMinimapBar;
 class MinimapCameraController;
 class NoInternetDisablerFactory;
 class NoInternetDisablerMap;
+class NpcLevelSpawner;
 class SettingsHolder;
 enum class DifficultyMode;
 
@@ -59,7 +60,7 @@ class HudMinimapBar : public Extends<Controller<HudMinimapBarView>, IAlertEvent,
 public:
     HudMinimapBar(DifficultyDataHolder& difficultyDataHolder, HudMinimapBarView& view, IWindowHandler& windowHandler,
         SettingsHolder& settings, HudHandler& hudHandler, EventAggregator& eventAggregator,
-        NoInternetDisablerFactory& noInternetDisablerFactory);
+        NoInternetDisablerFactory& noInternetDisablerFactory, NpcLevelSpawner* npcLevelSpawner);
     ~HudMinimapBar() override;
     void Open(const std::any&) override;
     void OnEvent(EventTag<IAlertEvent>, const Vector3& position, bool isAggressive) override;
@@ -78,8 +79,10 @@ private:
     HudHandler& _hudHandler;
     EventAggregator& _eventAggregator;
     NoInternetDisablerFactory& _noInternetDisablerFactory;
+    NpcLevelSpawner* _npcLevelSpawner;
     std::unique_ptr<NoInternetDisablerMap> _noInternetDisabler;
     bool _isAlert = false;
     Vector3 _alertPlace;
+    Ref<const Transform> _alerted; // who set out from there, if anybody did
     Ref<BaseAI> _chaser; // the last one: a policeman's chase is no alert for everybody
 };

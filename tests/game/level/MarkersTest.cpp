@@ -50,5 +50,9 @@ namespace
         EXPECT_GT(Angle(sign.GetRotation(), signs.player->GetTransform().GetRotation()), 45);
         signs.Seconds(2);
         EXPECT_EQ(sign.GetRotation(), signs.player->GetTransform().GetRotation());
+        EXPECT_GT(sign.GetLocalScale().x, 0);
+        signs.player->GetObject().SetActive(false);
+        signs.Step(1);
+        EXPECT_EQ(sign.GetLocalScale().x, 0) << "a film has taken him away";
     }
 }

@@ -9,6 +9,7 @@
 #include "game/level/spawning/BackpackItemUtils.h"
 #include "game/levels/earth/spaceport/DroneCargoAI.h"
 #include "game/levels/earth/spaceport/Level3Holders.h"
+#include "game/levels/earth/spaceport/SmallProps.h"
 #include "game/levels/earth/spaceport/WaterfallActivationPanel.h"
 #include "game/player/InputSystem.h"
 #include "game/player/hands/PlayerInteractSystem.h"
@@ -32,8 +33,15 @@ void EnergyCellView::SetAvailabilityToTakeItem(bool isAvailable)
     SetKinematic(!isAvailable);
 }
 
+InteractableObject* EnergyCellView::Holder() const
+{
+    return IsAvailable() ? nullptr : GetObject().FindInParents<InteractableObject>();
+}
+
 void EnergyCellView::Interact()
 {
+    if (InteractableObject* holder = Holder())
+        return holder->Interact();
     if (IsAvailable())
     {
         EndHighlight();
@@ -54,6 +62,8 @@ void EnergyCellView::Interact()
 
 void EnergyCellView::UpdateHud()
 {
+    if (InteractableObject* holder = Holder())
+        return holder->UpdateHud();
     _inputSystem->SetSpecialButtonState(IsAvailable() ? SpecialButtonStates::TakeItem : SpecialButtonStates::Locked);
 }
 

@@ -10,6 +10,7 @@ class DifficultyDataHolder;
 class EnergyCellDataHolder;
 class HintModel;
 class InputSystem;
+class InteractableObject;
 class ItemsHolder;
 class SpawnProvider;
 class ViewPool;
@@ -32,6 +33,7 @@ public:
     void OnContact(const Contact& contact) override;
 
 private:
+    InteractableObject* Holder() const; // what it hangs on answers for it
     Task<> HighLight();
     void EndHighlight();
 

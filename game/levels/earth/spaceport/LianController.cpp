@@ -3,6 +3,7 @@
 #include "engine/animation/Tween.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Rigidbody.h"
+#include "engine/texts/Localisation.h"
 #include "game/core/audio/AudioEventSystem.h"
 #include "game/inventory/ItemType.h"
 #include "game/inventory/ItemsHolder.h"
@@ -13,10 +14,12 @@
 #include "game/player/PlayerControllerNew.h"
 #include "game/player/hands/PlayerInteractSystem.h"
 #include "game/player/hands/WorldItem.h"
+#include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 
 LianController::LianController(LianData& data, HintModel& hintModel, Level3ProgressDataHolder& progressDataHolder,
     InputSystem& inputSystem, PlayerInteractSystem& playerInteractSystem, ItemsHolder& itemsHolder,
-    IAudioSystem& audioSystem, PlayerControllerNew& playerController)
+    IAudioSystem& audioSystem, IWindowHandler& windowHandler, PlayerControllerNew& playerController)
     : _data(data)
     , _vines{{data._lianGO_001, data.LianaInteractObject_001, &data.freezedRbs001},
           {data.LianGO_002, data.LianaInteractObject_002, &data.freezedRbs002},
@@ -27,12 +30,14 @@ LianController::LianController(LianData& data, HintModel& hintModel, Level3Progr
     , _playerInteractSystem(playerInteractSystem)
     , _itemsHolder(itemsHolder)
     , _audioSystem(audioSystem)
+    , _windowHandler(windowHandler)
 {
     for (int i = 0; i < int(_vines.size()); ++i)
-    {
-        _vines[std::size_t(i)].handle->OnInteracted.Add(this, [this, i] { Cut(i); });
-        _vines[std::size_t(i)].handle->OnUpdatedHud.Add(this, &LianController::OnUpdateHud);
-    }
+        for (InteractableObject* each : _vines[std::size_t(i)].object->FindAllInChildren<InteractableObject>(true))
+        {
+            each->OnInteracted.Add(this, [this, i] { Cut(i); });
+            each->OnUpdatedHud.Add(this, &LianController::OnUpdateHud);
+        }
     if (auto* ways = playerController.GetObject().Find<TargetTriggersInteractor>())
         ways->OnPlayerWalkToLocation.Add(this, &LianController::ShowHint);
 }
@@ -54,6 +59,7 @@ Task<> LianController::Cut(int number)
     {
         _inputSystem.SetSpecialButtonState(SpecialButtonStates::Inactive);
         _audioSystem.PlaySound3DAtTransform("event:/Level3/CanNotTake", vine.handle->GetTransform());
+        _windowHandler.OpenWindow(WindowType::PopupText, Localisation::Get("PORT_VINES_HOLD"));
         co_return;
     }
     vine.isCut = true;

@@ -10,6 +10,7 @@ class Level3ProgressDataHolder;
 class PlayerInteractSystem;
 class Rigidbody;
 class Sprite;
+struct IWindowHandler;
 
 struct LianData
 {
@@ -30,7 +31,7 @@ class LianController : public Object
 public:
     LianController(LianData& data, HintModel& hintModel, Level3ProgressDataHolder& progressDataHolder,
         InputSystem& inputSystem, PlayerInteractSystem& playerInteractSystem, ItemsHolder& itemsHolder,
-        IAudioSystem& audioSystem, PlayerControllerNew& playerController);
+        IAudioSystem& audioSystem, IWindowHandler& windowHandler, PlayerControllerNew& playerController);
 
 private:
     struct Vine
@@ -55,4 +56,5 @@ private:
     PlayerInteractSystem& _playerInteractSystem;
     ItemsHolder& _itemsHolder;
     IAudioSystem& _audioSystem;
+    IWindowHandler& _windowHandler;
 };
