@@ -17,6 +17,7 @@ namespace
     constexpr float handSpeed = 400; // degrees per second
     constexpr float pixelsPerDegree = 10.2f;
     constexpr float farSight = 35, nearSight = 16; // metres; nearer than that a hunter is a danger
+    constexpr double luredTime = 8; // seconds in which he steals away from whom he has sent elsewhere
     constexpr float playerSpeed = 4.2f, hunterSpeed = 3.9f; // as he reckons
 
     float Flat(Vector3 a, Vector3 b)
@@ -200,7 +201,9 @@ void HuntedPerson::Look()
 
 void HuntedPerson::Decide()
 {
-    const bool isDanger = _known.isAlarm || _known.isNear;
+    const bool isLured = _habit == Habit::Lure && _now - _struckAt < luredTime
+        && std::ranges::none_of(_hunters, [](auto* each) { return Hunts(*each); });
+    const bool isDanger = !isLured && (_known.isAlarm || _known.isNear);
     if (_isFleeing && IsThere() && _game.Get<PlayerStateHolder>().HasState(PlayerState::IsPlayerInSafeZone))
     {
         Input::CursorMove({30, 0}); // he looks out
@@ -235,7 +238,7 @@ void HuntedPerson::Decide()
         _spottedAt = _now;
     const bool isCreeping = _habit == Habit::Creep ? !_known.isAlarm
         : _habit == Habit::Corners ? _isFleeing && _now - _spottedAt > 0.4 && Flat(GuessHunter(), Feet()) > 4
-                                   : false;
+                                   : isLured;
     if (_isCrouched != isCreeping)
     {
         _game.Key("C", 2);
