@@ -10,6 +10,7 @@
 namespace
 {
     constexpr float dragDistance = 0.015f; // of the screen's height, before a press on a button drags the list below it
+    constexpr double doubleClickTime = 0.3; // seconds from press to press
     constexpr float screenThickness = 0.15f; // metres: a canvas may lie a little below the surface that carries it
 
     template <class Handler>
@@ -175,6 +176,24 @@ void Pointers::Hover(Vector2 screen)
     tell(_hovered, true);
 }
 
+// The second press of a double click means what the first one hit, not the window which that has opened or uncovered.
+bool Pointers::IsMeantForAnother(const PointerInput& input, const SceneObject* object)
+{
+    const RectTransform* element = object == nullptr ? nullptr : RectTransform::Of(*object);
+    if (element == nullptr || input.finger < 0) // a key's press knows whom it means
+        return false;
+    Canvas& canvas = element->GetCanvas()->GetRoot();
+    const double now = FrameLoop::Current().GetClock().realTime;
+    const bool isSecond = now - _lastTime < doubleClickTime
+        && (input.position - _lastPosition).Length() < dragDistance * float(Screen::GetHeight());
+    if (isSecond && _lastCanvas && !(_lastCanvas == &canvas))
+        return true;
+    _lastTime = now;
+    _lastPosition = input.position;
+    _lastCanvas = canvas;
+    return false;
+}
+
 void Pointers::Begin(const PointerInput& input)
 {
     if (const auto before = _presses.find(input.finger); before != _presses.end()) // its end was never told
@@ -190,6 +209,11 @@ void Pointers::Begin(const PointerInput& input)
     {
         _presses[input.finger] = press;
         return ClosePopupByPlayer();
+    }
+    if (IsMeantForAnother(input, object))
+    {
+        _presses[input.finger] = press;
+        return;
     }
     const bool isElement = object != nullptr && RectTransform::Of(*object) != nullptr;
     SceneObject* typing = FindListener<IKeyboardTaker>(object);

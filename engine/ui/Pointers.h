@@ -102,6 +102,7 @@ private:
     void ClosePopupByPlayer();
     void ReleaseHidden();
     void Hover(Vector2 screen);
+    bool IsMeantForAnother(const PointerInput& input, const SceneObject* object);
     void Begin(const PointerInput& input);
     void Move(Press& press, Vector2 position);
     void End(Press press, bool isCancelled);
@@ -109,6 +110,9 @@ private:
     static SceneObject* Touch(Vector2 screen);
 
     std::map<int, Press> _presses;
+    double _lastTime = -1; // the last press on an element
+    Vector2 _lastPosition;
+    Ref<Canvas> _lastCanvas;
     Ref<SceneObject> _hovered;
     Ref<Component> _focus;
     Ref<SceneObject> _popup;

@@ -141,6 +141,29 @@ namespace
         EXPECT_EQ(Pointers::Hit({640, 360}), nullptr);
     }
 
+    TEST(Pointers, ADoubleClickDoesntReachTheWindowThatItOpens)
+    {
+        ButtonScene ui;
+        SceneObject& window = ui.scene.Add("window");
+        window.Add<Canvas>();
+        SceneObject& inWindow = ui.Add(window, "inWindow", {}, {400, 200});
+        inWindow.Add<Image>();
+        inWindow.Add<Listener>();
+        window.SetActive(false);
+        ui.Click({640, 360});
+        ui.Click({640, 360});
+        EXPECT_EQ(Story(), "pressed released clicked pressed released clicked");
+        window.SetActive(true);
+        ui.Click({641, 360});
+        EXPECT_EQ(Story(), "");
+        ui.Click({700, 360});
+        EXPECT_EQ(Story(), "down up click") << "meant for this one";
+        ui.Step(20);
+        window.SetActive(false);
+        ui.Click({700, 360});
+        EXPECT_EQ(Story(), "pressed released clicked");
+    }
+
     TEST(Pointers, LosingTheFocusLetsEverythingGo)
     {
         ButtonScene ui;
