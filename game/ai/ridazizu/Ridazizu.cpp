@@ -310,7 +310,8 @@ void Ridazizu::LeavePlayer()
 
 std::optional<Vector3> Ridazizu::GetWayAway() const
 {
-    if (!PlayerController || (FrameLoop::Current().GetClock().time > _isLeavingUntil && !IsPlayerOnHisWay()))
+    const bool isComing = IsPlayerOnHisWay();
+    if (!PlayerController || (FrameLoop::Current().GetClock().time > _isLeavingUntil && !isComing))
         return {};
     constexpr float caution = 10; // a metre nearer to the player on the way is as bad as so many at its end
     const Vector3 player = PlayerController->GetTransform().GetPosition(), self = GetFeet();
@@ -324,9 +325,10 @@ std::optional<Vector3> Ridazizu::GetWayAway() const
         const NavigationPath way = Navigation::CalculatePath(self, end);
         if (way.status != PathStatus::Complete)
             continue;
-        // On a long way he would meet the player where that one has got to meanwhile.
-        const float value = Distance(end, player) + caution * way.GetDistanceTo(player) - way.GetLength();
-        if (value > most)
+        // On a long way he would meet who is just coming in.
+        const float value
+            = Distance(end, player) + caution * way.GetDistanceTo(player) - (isComing ? way.GetLength() : 0);
+        if (!best || value > most)
         {
             most = value;
             best = end;
