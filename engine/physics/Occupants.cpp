@@ -2,6 +2,8 @@
 #include "engine/physics/BulletWorld.h"
 #include "engine/scene/Scene.h"
 
+#include <unordered_set>
+
 // On everybody who is or was in a volume, and on the volumes' own objects: notices when these are switched off.
 class Whereabouts : public Component
 {
@@ -64,8 +66,9 @@ std::vector<SceneObject*> Occupants::Get() const
 
 void Occupants::Update(const std::vector<SceneObject*>& touching)
 {
-    const auto isTouching = [&](const SceneObject* object)
-    { return std::find(touching.begin(), touching.end(), object) != touching.end(); };
+    const std::unordered_set<const SceneObject*> there(touching.begin(), touching.end()); // a house holds hundreds
+    std::unordered_set<const SceneObject*> known;
+    const auto isTouching = [&](const SceneObject* object) { return there.contains(object); };
     const auto isCarried = [&](const SceneObject& object)
     {
         for (const Collider* each : object.FindAllInChildren<Collider>())
@@ -83,10 +86,10 @@ void Occupants::Update(const std::vector<SceneObject*>& touching)
         const bool isTaken = each.object && !isThere && each.isInside && isCarried(*each.object);
         each.isInside = isThere || isTaken;
         _hasCarried |= isTaken;
+        known.insert(each.object.Get());
     }
     for (SceneObject* object : touching)
-        if (std::none_of(_guests.begin(), _guests.end(), [&](const Guest& each) { return each.object == object; })
-            && (!_choice || _choice(*object)))
+        if (!known.contains(object) && (!_choice || _choice(*object)))
         {
             _guests.push_back({*object});
             Whereabouts::Note(*object, *this);
@@ -152,13 +155,14 @@ void PhysicsWorld::FindOccupants()
         if (isSwitched && isOn)
             Whereabouts::Note(volume._component->GetObject(), volume);
         std::vector<SceneObject*> touching;
+        std::unordered_set<const SceneObject*> found;
         for (const Bullet::Overlap& each : _bullet->inside)
         {
             if (!isOn || each.visitor->probe != nullptr || !volume.Covers(each.trigger->collider->GetObject()))
                 continue;
             const Rigidbody* body = each.visitor->collider->GetRigidbody();
             SceneObject& object = body != nullptr ? body->GetObject() : each.visitor->collider->GetObject();
-            if (std::find(touching.begin(), touching.end(), &object) == touching.end())
+            if (found.insert(&object).second)
                 touching.push_back(&object);
         }
         volume.Update(touching);
