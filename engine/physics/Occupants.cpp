@@ -89,7 +89,7 @@ void Occupants::Update(const std::vector<SceneObject*>& touching)
         known.insert(each.object.Get());
     }
     for (SceneObject* object : touching)
-        if (!known.contains(object) && (!_choice || _choice(*object)))
+        if (known.insert(object).second && (!_choice || _choice(*object)))
         {
             _guests.push_back({*object});
             Whereabouts::Note(*object, *this);
@@ -154,16 +154,13 @@ void PhysicsWorld::FindOccupants()
             continue;
         if (isSwitched && isOn)
             Whereabouts::Note(volume._component->GetObject(), volume);
-        std::vector<SceneObject*> touching;
-        std::unordered_set<const SceneObject*> found;
+        std::vector<SceneObject*> touching; // once for each of their colliders
         for (const Bullet::Overlap& each : _bullet->inside)
         {
             if (!isOn || each.visitor->probe != nullptr || !volume.Covers(each.trigger->collider->GetObject()))
                 continue;
             const Rigidbody* body = each.visitor->collider->GetRigidbody();
-            SceneObject& object = body != nullptr ? body->GetObject() : each.visitor->collider->GetObject();
-            if (found.insert(&object).second)
-                touching.push_back(&object);
+            touching.push_back(body != nullptr ? &body->GetObject() : &each.visitor->collider->GetObject());
         }
         volume.Update(touching);
         _bullet->messages.push_back(
