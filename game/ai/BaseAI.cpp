@@ -20,13 +20,9 @@ namespace
     constexpr float nearestMeshDistance = 8;
     constexpr float groundDistance = 1.5f;
     constexpr float arrivalDistance = 0.3f;
-    constexpr float graceTime = 1.2f, creepersFright = 1.5f; // seconds; who creeps is found only from near
+    constexpr float startledTime = 1; // seconds: who runs into him has a moment to turn
     constexpr float headStart = 2, watchingDistance = 8; // seconds for who couldn't move, metres
-    constexpr float nearFright = 2, nearDistance = 6; // seconds more, the nearer somebody turns up
-    constexpr double memory = 3;
-    constexpr float creepingSight = 0.6f;
     constexpr float armLength = 1.7f, highestReach = 1.6f; // from feet to feet
-    constexpr float lyingLow = 0.7f; // who moves no farther stays where he was given up
 }
 
 BaseAI::BaseAI() = default;
@@ -170,20 +166,9 @@ void BaseAI::ChangeState(EnemyState flag, StateMaker make, bool)
     ::State& state = *made;
     std::swap(_currentState, made);
     StopRoutines();
-    const double now = FrameLoop::Current().GetClock().time;
-    if (made != nullptr && IsChasing(made->StateType()))
-        _chasedAt = now;
-    const bool isCreeping = PlayerStateHolder->HasState(PlayerState::IsSitting);
-    if (IsChasing(state.StateType()) && (isCreeping || now > _chasedAt + memory))
-    {
-        const float distance = Distance(PlayerController->GetTransform().GetPosition(), GetTransform().GetPosition());
-        const float fright = (isCreeping ? std::max(startledTime, creepersFright) : startledTime)
-            + nearFright * std::max(0.0f, 1 - distance / nearDistance);
-        const float pause = fright / Haste();
-        HoldUp(pause);
-        _graceUntil = now + double(std::max(pause, graceTime));
-    }
     const StateAiType kind = state.StateType();
+    if (IsChasing(kind) && (made == nullptr || !IsChasing(made->StateType())))
+        HoldUp(startledTime);
     if (auto* body = GetObject().Find<Rigidbody>()) // whoever has knocked him out in a doorway gets past him
         body->SetPassable(IsStunned(kind) || IsParalyzed(kind) ? 1u << Layers::Player() : 0);
     if (made != nullptr) // its own code may still be running
@@ -342,15 +327,10 @@ std::optional<Vector3> BaseAI::TryGoToTargetPosition(const Vector3& point)
 
 bool BaseAI::CanTakePlayer()
 {
-    const double now = FrameLoop::Current().GetClock().time;
     const float distance = Distance(PlayerController->GetTransform().GetPosition(), GetTransform().GetPosition());
     if (distance < watchingDistance && PlayerStateHolder->HasState(PlayerState::IsFrozen))
-    {
-        const float start = headStart / Haste();
-        HoldUp(start);
-        _graceUntil = now + double(start);
-    }
-    return now >= _graceUntil && IsPlayerInReach();
+        HoldUp(headStart);
+    return !_isHeldUp && IsPlayerInReach();
 }
 
 bool BaseAI::IsPlayerInReach() const
@@ -360,24 +340,6 @@ bool BaseAI::IsPlayerInReach() const
         return true;
     const float height = std::abs(std::exchange(way.y, 0));
     return _isAtEndOfWay && height <= highestReach && way.Length() <= armLength;
-}
-
-// The harder the mode, the sooner he runs.
-float BaseAI::Haste() const
-{
-    return std::pow(std::max(DifficultyDataHolder->GetCurrentDifficultySettings().speedMultiplicator, 1.0f), 4.0f);
-}
-
-float BaseAI::SightRange(float range) const
-{
-    return PlayerStateHolder->HasState(PlayerState::IsSitting) ? range * creepingSight : range;
-}
-
-void BaseAI::GiveUpPlayer() { _givenUpAt = PlayerController->GetTransform().GetPosition(); }
-
-bool BaseAI::HasGivenUpPlayer() const
-{
-    return _givenUpAt && Distance(*_givenUpAt, PlayerController->GetTransform().GetPosition()) < lyingLow;
 }
 
 void BaseAI::SetPatrolPoints(std::vector<Ref<Transform>> points)

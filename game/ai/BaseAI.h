@@ -94,15 +94,11 @@ public:
     // Goes to the end of the way there, which comes back; empty, and once a state an error in the log, when there is
     // none.
     std::optional<Vector3> TryGoToTargetPosition(const Vector3& point);
-    bool IsAtEndOfWay() const { return _isAtEndOfWay; } // of that way
 
-    // Is he near enough to be caught? Not in the first moment of a chase, and not while ice or a shock holds him: the
-    // hunter watches him from some metres away until he can run again, and a moment longer.
+    // Is he near enough to be caught? Not while ice or a shock holds him: the hunter watches him from some metres away
+    // until he can run again, and a moment longer.
     bool CanTakePlayer();
     void HoldUp(float seconds); // he stands, whatever he is about, and then goes on with it
-    float SightRange(float range) const; // who creeps is noticed later
-    void GiveUpPlayer(); // where the player is: elsewhere he is fair game again
-    bool HasGivenUpPlayer() const;
 
     void SetPatrolPoints(std::vector<Ref<Transform>> points);
     bool HasPatrolPoints() const { return !_patrolPoints.empty(); }
@@ -193,19 +189,14 @@ private:
     void PlaySteps();
     // Who stands on a bed or in a bush is nearer to his arms than to any way.
     bool IsPlayerInReach() const;
-    float Haste() const;
 
     AudioEventReference stepSound; // warns the player of him
-    float startledTime = 0.5f; // seconds that he stands before he runs after a player he didn't expect
     int _steps = 0; // of the walk or run that he is shown in
     float _paralyzedTime = 0, _stunnedCounter = 0;
     Paralysis _comingParalysis;
     EnemyState _previousEnemyState = EnemyState::None;
     bool _isChasing = false, _isCarried = false, _isWayMissing = false, _isAtEndOfWay = false;
-    std::optional<Vector3> _givenUpAt;
-    double _chasedAt = -1000; // seconds: when the last chase ended
-    double _graceUntil = -1000; // of the one that began out of the blue
-    double _heldUpUntil = -1000;
+    double _heldUpUntil = -1000; // seconds
     bool _isHeldUp = false;
     AnimState _animation = AnimState::None; // to be shown when he isn't
     std::unique_ptr<::State> _currentState;
@@ -214,5 +205,5 @@ private:
 
     BOOST_DESCRIBE_CLASS(BaseAI, (BaseBehaviour), (analyticId, PatrolMode), (),
         (_disableAI, _navAgent, _detectionLayer, viewAngle, distToCatch, _distToDetect, _walkSpeed, _runSpeed,
-            _swimSpeed, _stunnedTime, shockedTime, frozenTime, _patrolPoints, stepSound, startledTime))
+            _swimSpeed, _stunnedTime, shockedTime, frozenTime, _patrolPoints, stepSound))
 };

@@ -2,7 +2,6 @@
 
 #include "engine/scene/RegisterComponent.h"
 #include "game/ai/ChaseSoundController.h"
-#include "game/ai/NoticeHints.h"
 #include "game/ai/StateAiInstaller.h"
 #include "game/core/async/AsyncProcessor.h"
 #include "game/core/audio/ThemeManager.h"
@@ -120,7 +119,6 @@ void BaseLevelInstaller::Install(Container& container)
     container.Bind<IDisposable, ScreenHintsHandler>().To<ScreenHintsHandler>().Eager();
     container.Bind<IPublisher<>, RebornHandler>().To<RebornHandler>();
     container.Bind<INpcLevelSpawnEvent, ChaseSoundController>().To<ChaseSoundController>().Eager();
-    container.Bind<INpcLevelSpawnEvent, NoticeHints>().To<NoticeHints>().Eager();
     container.Bind<ExceptionsHandler, IDisposable>().To<ExceptionsHandler>().Eager();
     BindAsyncProcessor(container, GetScene());
     container.Bind<ConfigurationProcess>().To<ConfigurationProcess>().Eager();

@@ -1,7 +1,12 @@
+#include "game/ai/ridazizu/Ridazizu.h"
+#include "game/core/flow/GameProgressCtrl.h"
+#include "game/data/difficulty/DifficultyDataHolder.h"
 #include "game/inventory/ItemType.h"
 #include "game/inventory/ItemsHolder.h"
 #include "game/items/CarryableItems.h"
+#include "game/items/Trap.h"
 #include "game/level/locks/LockCode.h"
+#include "game/level/spawning/NpcLevelSpawner.h"
 #include "game/levels/earth/spaceport/EnergyCells.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/framework/WindowType.h"
@@ -52,5 +57,20 @@ namespace
         game.Step(60);
         game.Find("player").SetPosition({8, -4.4f, 23});
         game.Pick("BasementBlaster");
+    }
+
+    TEST(Finds, TheTrapInTheBasementCallsHimOnHard)
+    {
+        LevelJourney game("Level2");
+        Container& project = game.game.GetContainer();
+        project.Resolve<DifficultyDataHolder>().SetDifficultyLevel(DifficultyMode::Hard);
+        project.Resolve<GameProgressCtrl>().RestartCurrentLevel();
+        game.EnterNextLevel();
+        const SceneObject& him = game.Get<NpcLevelSpawner>().Ridazizu()->GetObject();
+        game.Step(60);
+        ASSERT_FALSE(him.IsActive());
+        game.Find("player").SetPosition(game.GetScene().FindAll<Trap>().front()->GetTransform().GetPosition());
+        game.Until(
+            "he comes", [&] { return him.IsActive(); }, 600); // long before he would come by himself
     }
 }

@@ -82,9 +82,11 @@ namespace
         evening.TakePicture("EveningStunned");
         EXPECT_TRUE(evening.Is(StateAiType::Stunned));
 
+        evening.WalkTo({4.6f, 0, 14}); // into the refuge, while he can't follow
         evening.Until(
             "he has come round and goes", [&] { return evening.Is(StateAiType::Patrolling); }, 1500);
         EXPECT_FALSE(evening.IsCaught());
+        evening.Get<PlayerControllerNew>().SetPositionAndRotation({4.6f, 0, 17.5f}, {});
         him.SetPositionAndRotation(evening.GetPosition() - Vector3{3, 0, 0}, Quaternion::Euler({0, 90, 0}));
         evening.Until(
             "he catches him again", [&] { return evening.IsCaught(); }, 1500);

@@ -189,7 +189,7 @@ namespace
         const Vector3 start = game.GetPosition();
         int lost = 0;
         std::string places;
-        for (int i = 0; i < 500; ++i)
+        for (int i = 0; i < 2000; ++i)
         {
             const Vector3 place = AnyPlace(GetParam());
             if (Navigation::CalculatePath(start, place).status == PathStatus::Complete)
@@ -198,6 +198,6 @@ namespace
             if (places.size() < 1200)
                 places += Records::ToText(place, true) + " ";
         }
-        EXPECT_LT(lost, 50) << places; // beneath stairs, on top of things
+        EXPECT_LT(lost, 250) << places; // beneath stairs, on top of things: a tenth of the basement
     }
 }

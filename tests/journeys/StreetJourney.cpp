@@ -51,11 +51,10 @@ namespace
         EXPECT_GT(Distance(policeman.GetTransform().GetPosition(), game.GetPosition()), 20);
         const auto isMinded = [&](const Vector3& place)
         {
-            game.GoTo(place);
             const Vector3 lookout{1, 0, -12};
             policeman.SetPositionAndRotation(lookout, Quaternion::LookRotation(place - lookout));
             policeman.SetState<PolicemanIdleWaitingState>(EnemyState::Idle);
-            game.Step(30);
+            game.GoTo(place);
             return IsChasing(policeman.CurrentState().StateType());
         };
         EXPECT_FALSE(isMinded({4.6f, 0, -15.2f})) << "the pavement is everybody's";

@@ -1,12 +1,9 @@
 #include "game/ai/policeman/ChaseStates.h"
 
 #include "game/ai/ICharacterSkin.h"
-#include "game/ai/StuckTest.h"
 #include "game/ai/policeman/Policeman.h"
 #include "game/ai/policeman/PolicemanStates.h"
-#include "game/core/audio/AudioEventSystem.h"
 #include "game/core/flow/GameProgressCtrl.h"
-#include "game/core/text/LocalizationTerms.h"
 #include "game/level/zones/MultiTriggerZone.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/framework/WindowType.h"
@@ -14,30 +11,7 @@
 
 namespace
 {
-    constexpr float fadeDelay = 2.2f; // seconds: time to read why
-    constexpr double patience = 2; // seconds that he looks about where he lost the player
-    constexpr float standingSpeed = 0.1f;
-
-    std::string FindCharge(const Policeman& policeman)
-    {
-        const EnemyState before = policeman.PreviousEnemyState();
-        if (before == EnemyState::Stunned || before == EnemyState::Paralyzed)
-            return LocalizationTerms::POLICEMAN_CAUGHT_AFTER_ATTACK();
-        if (policeman.PlayerStateHolder->HasState(PlayerState::IsDangerousZone))
-            return LocalizationTerms::POLICEMAN_CAUGHT_IN_CLOSED_PLACE();
-        if (policeman.IsPlayerInVanDangerZone())
-            return LocalizationTerms::POLICEMAN_CAUGHT_AT_VAN();
-        return LocalizationTerms::POLICEMAN_CAUGHT();
-    }
-
-    void LookTowards(Policeman& policeman, const Vector3& place, float seconds)
-    {
-        Vector3 way = place - policeman.GetTransform().GetPosition();
-        way.y = 0;
-        if (way.Length() > 0.1f)
-            policeman.GetTransform().SetRotation(RotateTowards(policeman.GetTransform().GetRotation(),
-                Quaternion::LookRotation(way), policeman.NavAgent().angularSpeed * seconds));
-    }
+    constexpr float fadeDelay = 0.6f; // seconds
 }
 
 PolicemanChasePlayerState::PolicemanChasePlayerState(Ref<PlayerControllerNew> player, ::BaseAI& baseAI,
@@ -61,34 +35,10 @@ Routine PolicemanChasePlayerState::Start()
         skin->SetBaseTexture();
     policeman.SetAnimation(AnimState::Run);
     policeman.NavAgent().speed = policeman.RunSpeed();
-    policeman.SetCharge(FindCharge(policeman));
     Event1(BaseAI);
-    policeman.AudioSystem->PlaySound3DAtTransform("event:/PolicemanAngry", policeman.GetTransform());
-    policeman.WindowHandler->OpenWindow(WindowType::PopupText, LocalizationTerms::POLICEMAN_SHOUTS());
-
-    const Vector3 start = policeman.GetTransform().GetPosition();
-    StuckTest stuckTest;
-    double seenAt = FrameLoop::Current().GetClock().time;
-    Vector3 place = Value->GetTransform().GetPosition(); // where he saw him last, or was sent
     while (Value && !IsPlayerSafe())
     {
-        const Clock& clock = FrameLoop::Current().GetClock();
-        if (policeman.CanSeePlayer())
-        {
-            seenAt = clock.time;
-            place = Value->GetTransform().GetPosition();
-        }
-        const std::optional<Vector3> end = policeman.TryGoToTargetPosition(place);
-        const bool isThere = !end || Distance(policeman.GetFeet(), *end) <= StoppingDistance;
-        if (isThere && clock.time > seenAt + patience)
-            break;
-        if (stuckTest.IsStuck(Distance(policeman.GetTransform().GetPosition(), start)) && policeman.IsAtEndOfWay())
-        {
-            policeman.GiveUpPlayer();
-            break;
-        }
-        if (policeman.NavAgent().GetVelocity().Length() < standingSpeed)
-            LookTowards(policeman, place, float(clock.step));
+        policeman.TryGoToTargetPosition(Value->GetTransform().GetPosition());
         co_await NextFrame();
     }
     policeman.SetState<PolicemanIdleWaitingState>(EnemyState::Idle);
@@ -136,7 +86,6 @@ Routine PolicemanCatchPlayerState::Start()
     policeman.TurnTo(policeman.PlayerController->GetTransform().GetPosition());
     policeman.SetAnimation(AnimState::Catch);
     policeman.PlayerController->Catch();
-    _windowHandler.OpenWindow(WindowType::PopupText, policeman.Charge());
     _isStateActive = true;
     Event1(BaseAI);
     _confrontation.Begin(policeman);

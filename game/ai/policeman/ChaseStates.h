@@ -8,8 +8,7 @@ class GameProgressCtrl;
 class MultiTriggerZone;
 class Policeman;
 
-// Shouts, then runs after the player until he is safe in the yard or in the van, or nowhere to be seen where he saw him
-// last.
+// Runs after the player until he is safe in the yard or in the van.
 class PolicemanChasePlayerState
     : public Extends<ChasePlayerState<PolicemanChasePlayerState, Policeman, PlayerControllerNew>,
           PolicemanZone::IZoneEnterEvent>,
@@ -30,7 +29,7 @@ private:
     Ref<MultiTriggerZone> _yard; // may be absent
 };
 
-// Catches the player, turns his view and says why. Then the screen fades, and the level starts again.
+// Catches the player and turns his view. Then the screen fades, and the level starts again.
 class PolicemanCatchPlayerState : public CatchPlayerState<PolicemanCatchPlayerState, Policeman>,
                                   public IPublisher<IEnemyCaughtEvent>
 {

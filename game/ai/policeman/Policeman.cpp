@@ -16,11 +16,6 @@
 
 REGISTER_COMPONENT(Policeman)
 
-namespace
-{
-    constexpr float chasingSight = 1.5f; // times as far: he knows whom he looks for
-}
-
 void Policeman::Inject(GlobalDataHolder& globalDataHolder, SceneController& sceneController)
 {
     _isHelmetActive = sceneController.RunningLevelName() == Scenes::RoviZav;
@@ -97,7 +92,7 @@ void Policeman::OnFixedStep()
     Sight();
     if (!CanSeePlayer())
         return;
-    if (IsPlayerTrespassing())
+    if (PlayerStateHolder->HasState(PlayerState::IsDangerousZone))
         Chase();
     if (CurrentState().StateType() == StateAiType::ChasePlayer && CanTakePlayer())
         CatchPlayer();
@@ -111,9 +106,9 @@ void Policeman::Sight()
     const Vector3 from = GetTransform().GetPosition();
     const Vector3 way = Target()->GetTransform().GetPosition() - from;
     const Vector3 direction = way.Normalized();
-    const float range = DistanceToDetect() * (kind == StateAiType::ChasePlayer ? chasingSight : 1);
+    const float range = DistanceToDetect();
     isTargetInSight = false;
-    if (way.Length() >= SightRange(range) || Angle(direction, GetTransform().GetForward()) >= viewAngle)
+    if (way.Length() >= range || Angle(direction, GetTransform().GetForward()) >= viewAngle)
         return;
     const Vector3 eye = from + Vector3::up * (NavAgent().height / 2.2f);
     const RayHit hit = Physics::Raycast(eye, direction, range, _detectionLayer.bits);
@@ -125,15 +120,6 @@ bool Policeman::CanSeePlayer() const
     if (Target() == nullptr || (_onYardDetection && _onYardDetection->Contains(Target()->GetObject())))
         return false;
     return isTargetInSight && !isIgnoringPlayer;
-}
-
-bool Policeman::IsPlayerTrespassing() const
-{
-    if (PlayerStateHolder->HasState(PlayerState::IsDangerousZone))
-        return true;
-    return _isPlayerInVanDangerZone
-        && Distance(GetTransform().GetPosition(), PlayerController->GetTransform().GetPosition())
-        <= DifficultyDataHolder->GetCurrentDifficultySettings().policeVanSettings.vanAlertDistance;
 }
 
 float Policeman::DistanceToDetect() const
@@ -149,7 +135,7 @@ void Policeman::Chase()
     const bool isBusy = IsChasing(kind) || IsStunned(kind) || IsParalyzed(kind) || kind == StateAiType::CatchPlayer
         || kind == StateAiType::Grabbed || kind == StateAiType::Thrown || kind == StateAiType::PolicemanVanAmbush;
     // Whom somebody has caught is no longer chased: he would be caught again without end.
-    if (!isBusy && !PlayerStateHolder->HasState(PlayerState::IsCaught) && !HasGivenUpPlayer())
+    if (!isBusy && !PlayerStateHolder->HasState(PlayerState::IsCaught))
         SetState<PolicemanChasePlayerState>(EnemyState::ChasePlayer, PlayerController);
 }
 
@@ -176,7 +162,13 @@ void Policeman::OnEvent(EventTag<IPolicemanAlertEvent>, const Vector3& position,
 void Policeman::OnEvent(EventTag<PolicemanZone::IZoneEnterEvent>, PolicemanZone::ZoneType zone)
 {
     if (zone == PolicemanZone::ZoneType::Dangerous)
+    {
+        if (GetObject().IsActive() && !isIgnoringPlayer
+            && Distance(GetTransform().GetPosition(), PlayerController->GetTransform().GetPosition())
+                <= DifficultyDataHolder->GetCurrentDifficultySettings().policeVanSettings.vanAlertDistance)
+            Chase();
         _isPlayerInVanDangerZone = true;
+    }
     else if (zone == PolicemanZone::ZoneType::Safe && !PlayerStateHolder->HasState(PlayerState::IsCaught))
     {
         isIgnoringPlayer = true;

@@ -10,9 +10,8 @@ class Rigidbody;
 class SceneController;
 enum class WindowType;
 
-// Guards the town: goes for a player whom he sees in a dangerous area or around his van, and for anyone an alert sends
-// him after. He shouts before he runs, and loses whom he no longer sees. Whom he catches, the level starts again for.
-// In his van he leaves the player alone.
+// Guards the town: goes for a player whom he sees in a dangerous area, who comes near him to his van, and for anyone an
+// alert sends him after. Whom he catches, the level starts again for. In his van he leaves the player alone.
 class Policeman : public Extends<BaseAI, INpcName, IPolicemanAlertEvent, PolicemanZone::IZoneEnterEvent,
                       PolicemanZone::IZoneExitEvent>
 {
@@ -22,15 +21,12 @@ public:
     void Chase();
     void CatchPlayer();
     bool CanSeePlayer() const;
-    bool IsPlayerTrespassing() const; // in a dangerous area, or too near the van
     virtual void Sight();
 
     bool IsIgnoringPlayer() const { return isIgnoringPlayer; }
     void SetIgnorePlayer(bool isIgnored) { isIgnoringPlayer = isIgnored; }
     bool IsPlayerInVanDangerZone() const { return _isPlayerInVanDangerZone; }
     float DistanceToDetect() const;
-    void SetCharge(const std::string& charge) { _charge = charge; }
-    const std::string& Charge() const { return _charge; } // what he says to whom he catches
     bool IsInitialized() const { return _isInitialized; }
     ::Rigidbody* Rigidbody() const;
 
@@ -72,7 +68,6 @@ private:
     Ref<SceneObject> _helmet; // worn in the laboratory only
     Ref<BillboardTextView> _billboardText;
     bool _isInitialized = false, _isPlayerInVanDangerZone = false, _isHelmetActive = false, _isAlerting = false;
-    std::string _charge;
     OptionalService<MultiTriggerZone> _onYardDetection{this, "Yard"};
 
     BOOST_DESCRIBE_CLASS(Policeman, (BaseAI), (), (), (_nameKey, _showName, _helmet))

@@ -12,29 +12,27 @@ namespace
 {
     constexpr float standingSpeed = 0.04f, standingSeconds = 1;
     constexpr float arrivalDistance = 1;
-    constexpr float searchTime = 4; // seconds
 
     bool Plays(const BaseAI& baseAI, AnimatorName state, bool isLoopAllowed)
     {
         return baseAI.CharacterSkin() != nullptr && baseAI.CharacterSkin()->IsStatePlaying(state.hash, isLoopAllowed);
     }
 
-    // A point behind a shut door is drawn again, once: he would only stand before that door.
-    Vector3 DrawPatrolPoint(const BaseAI& baseAI)
-    {
-        const Vector3 point = baseAI.GetRandomPatrolPoint();
-        const bool isOpen = Navigation::CalculatePath(baseAI.GetFeet(), point).status == PathStatus::Complete;
-        return isOpen ? point : baseAI.GetRandomPatrolPoint();
-    }
-
+    // What the point offers that he has reached.
     template <class T>
     T* FindAtPatrolPoint(const BaseAI& baseAI)
     {
-        const Transform* point = baseAI.GetCurrentPatrolPoint();
-        constexpr float near = 2; // he may have been given another round on his way
-        if (point == nullptr || Distance(point->GetPosition(), baseAI.GetTransform().GetPosition()) > near)
-            return nullptr;
-        return point->GetObject().Find<T>();
+        float nearest = 2; // he may have been given another round on his way
+        const Transform* reached = nullptr;
+        for (const Ref<Transform>& point : baseAI.AllPatrolPoints())
+        {
+            if (!point)
+                continue;
+            const float distance = Distance(point->GetPosition(), baseAI.GetTransform().GetPosition());
+            if (distance < nearest)
+                nearest = distance, reached = point.Get();
+        }
+        return reached == nullptr ? nullptr : reached->GetObject().Find<T>();
     }
 }
 
@@ -52,13 +50,7 @@ Routine RidazizuPatrollingState::Start()
         agent.SetDestination(point);
     };
     agent.SetEnabled(true);
-    if (const std::optional<Vector3> away = ridazizu.GetWayAway())
-    {
-        skipNextPointCalculation = true;
-        walkTo(*away);
-    }
-    else
-        walkTo(ridazizu.GetCurrentPatrolPoint()->GetPosition());
+    walkTo(ridazizu.GetCurrentPatrolPoint()->GetPosition());
     if (ridazizu.IsOnSwimmingArea())
     {
         agent.speed = ridazizu.SwimSpeed();
@@ -76,7 +68,7 @@ Routine RidazizuPatrollingState::Start()
     for (;;)
     {
         if (!std::exchange(skipNextPointCalculation, false))
-            walkTo(DrawPatrolPoint(ridazizu));
+            walkTo(ridazizu.GetRandomPatrolPoint());
         _tryUnStuck = false;
         _stuckTest.Reset();
         for (;;)
@@ -116,12 +108,6 @@ Routine RidazizuIdleWaitingState::Start()
     }
     ridazizu.NavAgent().speed = 0;
     ridazizu.SetTarget(nullptr);
-    if (ridazizu.IsSearching())
-    {
-        ridazizu.LeavePlayer(); // he gives up in the end and looks elsewhere
-        ridazizu.SetAnimation(AnimState::LookingAround);
-        co_await Seconds(searchTime);
-    }
     ridazizu.SetAnimation(AnimState::Idle);
     if (ICharacterSkin* skin = ridazizu.CharacterSkin())
     {
@@ -142,9 +128,8 @@ Routine RidazizuWalkToDestinationState::Start()
     NavigationAgent& agent = ridazizu.NavAgent();
     agent.SetEnabled(true);
     const bool isSwimming = ridazizu.IsOnSwimmingArea();
-    const bool hasLostPlayer = ridazizu.PreviousEnemyState() == EnemyState::ChasePlayer;
-    agent.speed = isSwimming ? ridazizu.SwimSpeed() : hasLostPlayer ? ridazizu.WalkSpeed() : ridazizu.RunSpeed();
-    ridazizu.SetAnimation(isSwimming ? AnimState::Swim : hasLostPlayer ? AnimState::Walk : AnimState::Run);
+    agent.speed = isSwimming ? ridazizu.SwimSpeed() : ridazizu.RunSpeed();
+    ridazizu.SetAnimation(isSwimming ? AnimState::Swim : AnimState::Run);
     if (const std::optional<Vector3> end = ridazizu.TryGoToTargetPosition(Value))
         for (;;)
         {

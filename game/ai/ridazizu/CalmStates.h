@@ -30,7 +30,7 @@ public:
     Routine Start() override;
 };
 
-// Runs to a noise or any other point; walks to where he has lost the player.
+// Runs to a noise or any other point.
 class RidazizuWalkToDestinationState : public WalkToDestinationState<RidazizuWalkToDestinationState, Ridazizu, Vector3>
 {
 public:

@@ -1,9 +1,7 @@
 #include "game/ai/ridazizu/ChaseStates.h"
 
-#include "game/ai/StuckTest.h"
 #include "game/ai/ridazizu/Ridazizu.h"
 #include "game/ai/ridazizu/RidazizuStates.h"
-#include "game/data/difficulty/DifficultyDataHolder.h"
 #include "game/player/PlayerStateHolder.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/framework/WindowType.h"
@@ -12,9 +10,6 @@
 namespace
 {
     constexpr float lostSightDelay = 0.2f, popupDelay = 0.6f; // seconds
-    constexpr double guessTime = 1.5, duckedTime = 0.5; // seconds that he runs on after whom he neither sees nor hears
-    constexpr double longestForesight = 1.5; // seconds that he knows where round the corner to: the wilder, the longer
-    constexpr int longestPatience = 2; // so often he finds himself held up, where no way leads on, until he gives up
 }
 
 RidazizuChasePlayerState::RidazizuChasePlayerState(
@@ -49,42 +44,13 @@ Routine RidazizuChasePlayerState::Start()
     agent.SetEnabled(true);
     Event1(BaseAI);
 
-    const Vector3 start = ridazizu.GetTransform().GetPosition();
-    StuckTest stuckTest;
-    int patience = longestPatience;
-    const double begunAt = FrameLoop::Current().GetClock().time;
-    double knownAt = begunAt, seenAt = begunAt;
-    const float wild = ridazizu.DifficultyDataHolder->GetCurrentDifficultySettings().enemyAgressivenessCoefficient;
-    const double foresight = longestForesight * std::pow(wild, 3);
     while (Value
         && Distance(ridazizu.GetTransform().GetPosition(), Value->GetTransform().GetPosition())
-            < ridazizu.ChasingSight())
+            < ridazizu.DistToDetect())
     {
-        // Out of his sight he follows the noise, whoever makes it.
-        const double now = FrameLoop::Current().GetClock().time;
-        const bool isSeen = ridazizu.SeesPrey();
-        if (isSeen)
-            seenAt = now;
-        const bool isGuessed = isSeen || now < seenAt + foresight;
-        if (isGuessed || ridazizu.HasJustHeard())
-            knownAt = now;
-        else if (now
-            > knownAt + (ridazizu.PlayerStateHolder->HasState(PlayerState::IsSitting) ? duckedTime : guessTime))
-            break;
-        if (isGuessed || now == begunAt)
-            ridazizu.SetNoiseLocation(Value->GetTransform().GetPosition());
-        ridazizu.TryGoToTargetPosition(ridazizu.GetNoiseLocation());
-        if (isSeen && !ridazizu.IsAtEndOfWay())
-            patience = longestPatience;
-        else if (stuckTest.IsStuck(Distance(ridazizu.GetTransform().GetPosition(), start)))
-            --patience;
-        if (!ridazizu.CanSeePlayer() || patience == 0)
+        ridazizu.TryGoToTargetPosition(Value->GetTransform().GetPosition());
+        if (!ridazizu.CanSeePlayer())
         {
-            if (patience == 0)
-            {
-                ridazizu.GiveUpPlayer();
-                ridazizu.LeavePlayer();
-            }
             co_await Seconds(lostSightDelay);
             EndChase(ridazizu);
             ridazizu.SetState<RidazizuIdleWaitingState>(EnemyState::Idle);

@@ -5,7 +5,7 @@
 
 class Ridazizu;
 
-// Runs after the player until he is too far away, or out of sight and not heard either.
+// Runs after the player until he is too far away or where he mustn't go for him.
 class RidazizuChasePlayerState : public ChasePlayerState<RidazizuChasePlayerState, Ridazizu, PlayerControllerNew>,
                                  public IPublisher<IEnemyChaseEvent>
 {

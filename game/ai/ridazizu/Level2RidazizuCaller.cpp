@@ -4,7 +4,6 @@
 #include "game/ai/ridazizu/Ridazizu.h"
 #include "game/ai/ridazizu/RidazizuStates.h"
 #include "game/core/async/AsyncProcessor.h"
-#include "game/core/audio/AudioEventSystem.h"
 #include "game/core/text/LocalizationTerms.h"
 #include "game/data/difficulty/DifficultyDataHolder.h"
 #include "game/items/Trap.h"
@@ -13,19 +12,22 @@
 #include "game/ui/framework/WindowType.h"
 
 Level2RidazizuCaller::Level2RidazizuCaller(AsyncProcessor& asyncProcessor, IWindowHandler& windowHandler,
-    DifficultyDataHolder& difficultyDataHolder, NpcLevelSpawner& npcLevelSpawner, PlayerControllerNew& player,
-    IAudioSystem& audioSystem)
+    DifficultyDataHolder& difficultyDataHolder, ProcessController& processController, NpcLevelSpawner& npcLevelSpawner,
+    PlayerControllerNew& player)
     : _asyncProcessor(asyncProcessor)
     , _windowHandler(windowHandler)
     , _npcLevelSpawner(npcLevelSpawner)
     , _player(player)
-    , _audioSystem(audioSystem)
     , _callRoutine(asyncProcessor.StartRoutine(CallLater()))
 {
-    asyncProcessor.StartRoutine(BeHeardOverhead());
-    if (difficultyDataHolder.GetCurrentDifficultyMode() < DifficultyMode::Hard)
-        return;
-    for (Trap* trap : asyncProcessor.GetScene().FindAll<Trap>())
+    if (difficultyDataHolder.GetCurrentDifficultyMode() >= DifficultyMode::Hard)
+        asyncProcessor.StartRoutine(WatchTraps(processController));
+}
+
+Routine Level2RidazizuCaller::WatchTraps(const ProcessController& processController)
+{
+    co_await Until([&processController] { return processController.IsProcessed(); });
+    for (Trap* trap : _asyncProcessor.GetScene().FindAll<Trap>())
     {
         _traps.emplace_back(trap);
         trap->OnTrapTriggeredByPlayer.Add(this, &Level2RidazizuCaller::CallRidazizu);
@@ -43,33 +45,6 @@ Routine Level2RidazizuCaller::CallLater()
 {
     co_await Seconds(Random::Range(MinInitDelay, MaxInitDelay));
     CallRidazizu();
-}
-
-// Now and then he crosses the room above the player, and sometimes a door falls shut behind him.
-Routine Level2RidazizuCaller::BeHeardOverhead()
-{
-    constexpr float ceiling = 4, stride = 0.8f, stepTime = 0.52f; // metres, seconds
-    const auto isThere = [this]
-    {
-        const Ridazizu* ridazizu = _npcLevelSpawner.Ridazizu();
-        return ridazizu != nullptr && ridazizu->GetObject().IsActive();
-    };
-    for (;;)
-    {
-        co_await Seconds(Random::Range(9.0f, 20.0f));
-        if (isThere())
-            co_return;
-        const Vector3 way = Quaternion::Euler({0, Random::Range(0.0f, 360.0f), 0}) * Vector3::forward * stride;
-        const int steps = Random::Range(5, 10);
-        Vector3 place = _player.GetTransform().GetPosition() + Vector3::up * ceiling - way * (float(steps) / 2);
-        for (int i = 0; i < steps && !isThere(); ++i, place += way)
-        {
-            _audioSystem.PlaySound3DAtPosition("event:/General/GardenerStep", place);
-            co_await Seconds(stepTime);
-        }
-        if (Random::Value() < 0.5f)
-            _audioSystem.PlaySound3DAtPosition("event:/GeneralCity/Door/DoorClose", place);
-    }
 }
 
 void Level2RidazizuCaller::CallRidazizu()

@@ -8,12 +8,10 @@ class AsyncProcessor;
 class DifficultyDataHolder;
 class PlayerControllerNew;
 class Trap;
-struct IAudioSystem;
 struct IWindowHandler;
 
 // Keeps the Ridazizu away from the basement until something brings him there: an alert, one to two minutes, or, in the
-// two hardest modes, a trap that stands in the scene file and that the player sets off. Until then he is heard
-// upstairs.
+// two hardest modes, a trap that lies there from the start and that the player sets off.
 class Level2RidazizuCaller : public Implements<IAlertEvent, INpcLevelSpawnEvent, IDisposable>
 {
 public:
@@ -21,8 +19,8 @@ public:
     static constexpr float FairDistance = 6; // nearer to the player he comes in elsewhere on his rounds
 
     Level2RidazizuCaller(AsyncProcessor& asyncProcessor, IWindowHandler& windowHandler,
-        DifficultyDataHolder& difficultyDataHolder, NpcLevelSpawner& npcLevelSpawner, PlayerControllerNew& player,
-        IAudioSystem& audioSystem);
+        DifficultyDataHolder& difficultyDataHolder, ProcessController& processController,
+        NpcLevelSpawner& npcLevelSpawner, PlayerControllerNew& player);
     // Nothing while he is there. An early call waits until the level has begun.
     void CallRidazizu();
     // The one way in for a Ridazizu who isn't there, whoever calls him: announced, and not before the player's face.
@@ -34,14 +32,13 @@ public:
 
 private:
     Routine CallLater();
-    Routine BeHeardOverhead();
+    Routine WatchTraps(const ProcessController& processController); // once they lie there
     Task<> CallWhenBegun();
 
     AsyncProcessor& _asyncProcessor;
     IWindowHandler& _windowHandler;
     NpcLevelSpawner& _npcLevelSpawner;
     PlayerControllerNew& _player;
-    IAudioSystem& _audioSystem;
     std::shared_ptr<Work> _callRoutine;
     std::vector<Ref<Trap>> _traps;
     bool _isCalling = false;

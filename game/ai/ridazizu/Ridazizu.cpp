@@ -8,9 +8,7 @@
 #include "game/core/flow/SceneController.h"
 #include "game/core/helpers/EntityExtensions.h"
 #include "game/core/scene/CrossSceneObjectsHolder.h"
-#include "game/core/text/LocalizationTerms.h"
 #include "game/data/difficulty/DifficultyDataHolder.h"
-#include "game/level/doors/DoorBase.h"
 #include "game/level/hazards/CheckingObstacleCatching.h"
 #include "game/level/locks/LockBase.h"
 #include "game/level/platforms/Elevator.h"
@@ -21,8 +19,6 @@
 #include "game/player/PlayerStateHolder.h"
 #include "game/skins/SkinsController.h"
 #include "game/skins/SkinsPool.h"
-#include "game/ui/framework/IWindowHandler.h"
-#include "game/ui/framework/WindowType.h"
 
 REGISTER_COMPONENT(Ridazizu)
 
@@ -30,11 +26,6 @@ namespace
 {
     constexpr float nearestMeshDistance = 8;
     constexpr float quietNoiseDistance = 5, loudNoiseDistance = 100; // along the way
-    constexpr float earshot = 2; // of his sight
-    constexpr float wonderRange = 1.5f; // of his sight
-    constexpr float chasingSight = 3; // metres farther
-    constexpr double firstPeace = 60, peace = 20, wonderInterval = 20, echo = 0.7; // seconds
-    constexpr float secondsPerDegree = 0.006f;
 
     bool IsOutOfAction(StateAiType type) { return IsStunned(type) || IsParalyzed(type); }
 
@@ -49,15 +40,8 @@ namespace
 
 void Ridazizu::Inject(CrossSceneObjectsHolder& crossSceneObjectsHolder)
 {
-    const auto find = [&](const char* name)
-    {
-        const bool isThere = crossSceneObjectsHolder.Contains<SceneObject>(name);
-        return Ref(isThere ? crossSceneObjectsHolder.Get<SceneObject>(name)->Find<LockBase>() : nullptr);
-    };
-    _gateLock = find("GateLock");
-    _houseLock = find("HouseLock");
-    if (_houseLock)
-        _houseLock->OnLockOpen.Add(this, &Ridazizu::LeavePlayer);
+    if (crossSceneObjectsHolder.Contains<SceneObject>("GateLock"))
+        _gateLock = crossSceneObjectsHolder.Get<SceneObject>("GateLock")->Find<LockBase>();
 }
 
 void Ridazizu::OnStart()
@@ -75,8 +59,6 @@ Task<> Ridazizu::StartUp()
     isIgnorePlayer = DifficultyDataHolder->GetCurrentDifficultySettings().isRidazizuIgnorsPlayer;
     _targetLocationController = PlayerController->GetObject().Find<TargetTriggersInteractor>();
     PlayerControllerNew::OnMakingNoise().Add(this, &Ridazizu::StartWalkToNoise);
-    LeavePlayer();
-    _startedAt = FrameLoop::Current().GetClock().time;
     _isInitialized = true;
 }
 
@@ -144,7 +126,6 @@ void Ridazizu::ChangeState(EnemyState flag, StateMaker make, bool force)
         {
             if (_noiseLocation == Vector3::zero && PlayerController)
                 _noiseLocation = PlayerController->GetTransform().GetPosition();
-            _turn.Kill();
             if (!IsInterruptedState(flag) && flag != EnemyState::Stunned && flag != EnemyState::Paralyzed)
                 DropInterruptedWay();
             BaseAI::ChangeState(flag, make, true);
@@ -161,11 +142,6 @@ void Ridazizu::OnFixedStep()
 {
     if (_disableAI || !_isInitialized || !PlayerController)
         return;
-    if (!_hasHadVisitor && PlayerStateHolder->HasState(PlayerState::IsInHouse))
-    {
-        _hasHadVisitor = true;
-        LeavePlayer();
-    }
     Sight();
     if (IsOnValidOffMeshLink() && !IsTraversingOffMeshLink() && !IsOutOfAction(CurrentState().StateType())
         && (!IsOnPlatform() || IsOnOffMeshLinkElevator()))
@@ -205,69 +181,24 @@ void Ridazizu::Sight()
     if (kind == StateAiType::None || IsOutOfAction(kind) || Target() != nullptr) // seen already
         return;
     const auto isInSameElevator = [&] { return IsOnPlatform() && Platform()->IsPlayerInElevator(); };
-    if ((isInSameElevator() || IsInView(_distToDetect)) && CanSeePlayer() && !HasGivenUpPlayer())
+    if ((isInSameElevator() || IsInView()) && CanSeePlayer())
         SetTarget(PlayerController.Get());
-    else if (kind == StateAiType::Patrolling && FrameLoop::Current().GetClock().time > _wonderedAt + wonderInterval
-        && !isIgnorePlayer && IsInView(_distToDetect * wonderRange) && CanSeePlayer() && !HasGivenUpPlayer())
-        Wonder();
 }
 
-bool Ridazizu::IsInView(float range) const
-{
-    const Vector3 way = PlayerController->GetTransform().GetPosition() - GetTransform().GetPosition();
-    return way.Length() < SightRange(range) && Angle(way.Normalized(), GetTransform().GetForward()) < viewAngle
-        && HasLineOfSight(range);
-}
-
-bool Ridazizu::SeesPrey() const
-{
-    constexpr float near = 2;
-    const Vector3 way = PlayerController->GetTransform().GetPosition() - GetTransform().GetPosition();
-    return (way.Length() < near || Angle(way.Normalized(), GetTransform().GetForward()) < viewAngle)
-        && HasLineOfSight(ChasingSight());
-}
-
-float Ridazizu::ChasingSight() const { return _distToDetect + chasingSight; }
-
-bool Ridazizu::IsSearching() const { return PreviousEnemyState() == EnemyState::MoveToPosition; }
-
-// Somebody is over there, but he can't tell who: a chance to get away before he comes nearer.
-void Ridazizu::Wonder()
-{
-    _wonderedAt = FrameLoop::Current().GetClock().time;
-    SetState<RidazizuIdleWaitingState>(EnemyState::Idle);
-    SetAnimation(AnimState::LookingAround);
-    TurnSlowly(PlayerController->GetTransform().GetPosition() - GetTransform().GetPosition());
-    AudioSystem->PlaySound3DAtTransform("event:/RidazizuWonders", GetTransform());
-    WindowHandler->OpenWindow(WindowType::PopupText, LocalizationTerms::HUNTER_WONDERS());
-}
-
-void Ridazizu::TurnSlowly(const Vector3& direction)
-{
-    const Quaternion rotation = Quaternion::LookRotation({direction.x, 0, direction.z});
-    _turn = Tween::Rotate(GetTransform(), {0, rotation.EulerAngles().y, 0},
-        Angle(rotation, GetTransform().GetRotation()) * secondsPerDegree);
-}
-
-bool Ridazizu::HasLineOfSight(float range) const
+bool Ridazizu::IsInView() const
 {
     const Vector3 from = GetTransform().GetPosition();
-    const Vector3 direction = (PlayerController->GetTransform().GetPosition() - from).Normalized();
+    const Vector3 way = PlayerController->GetTransform().GetPosition() - from;
+    if (way.Length() >= _distToDetect || Angle(way.Normalized(), GetTransform().GetForward()) >= viewAngle)
+        return false;
     const Vector3 eye = from + Vector3::up * (NavAgent().height / 2);
-    const RayHit hit = Physics::Raycast(eye, direction, range, _detectionLayer.bits);
+    const RayHit hit = Physics::Raycast(eye, way.Normalized(), _distToDetect, _detectionLayer.bits);
     return hit && EntityExtensions::IsPlayer(*hit.object);
 }
 
 bool Ridazizu::IsPlayerInYard() const
 {
     return !_onYardDetection || _onYardDetection->Contains(PlayerController->GetObject());
-}
-
-bool Ridazizu::IsPlayerOnHisWay() const
-{
-    if (_hasHadVisitor || !_isAtHome || (_gateLock && _gateLock->IsLocked()))
-        return false;
-    return (_houseLock && _houseLock->IsLocked()) || FrameLoop::Current().GetClock().time < _startedAt + firstPeace;
 }
 
 bool Ridazizu::CanSeePlayer() const
@@ -301,42 +232,6 @@ void Ridazizu::StopChase()
         SetState<RidazizuIdleWaitingState>(EnemyState::Idle);
 }
 
-void Ridazizu::LeavePlayer()
-{
-    _isLeavingUntil = FrameLoop::Current().GetClock().time + peace;
-    if (CurrentState().StateType() == StateAiType::Patrolling)
-        Patrol();
-}
-
-std::optional<Vector3> Ridazizu::GetWayAway() const
-{
-    const bool isComing = IsPlayerOnHisWay();
-    if (!PlayerController || (FrameLoop::Current().GetClock().time > _isLeavingUntil && !isComing))
-        return {};
-    constexpr float caution = 10; // a metre nearer to the player on the way is as bad as so many at its end
-    const Vector3 player = PlayerController->GetTransform().GetPosition(), self = GetFeet();
-    std::optional<Vector3> best;
-    float most = 0;
-    for (const Ref<Transform>& point : AllPatrolPoints())
-    {
-        if (!point)
-            continue;
-        const Vector3 end = point->GetPosition();
-        const NavigationPath way = Navigation::CalculatePath(self, end);
-        if (way.status != PathStatus::Complete)
-            continue;
-        // On a long way he would meet who is just coming in.
-        const float value
-            = Distance(end, player) + caution * way.GetDistanceTo(player) - (isComing ? way.GetLength() : 0);
-        if (!best || value > most)
-        {
-            most = value;
-            best = end;
-        }
-    }
-    return best;
-}
-
 void Ridazizu::CatchPlayer()
 {
     if (CurrentState().StateType() == StateAiType::CatchPlayer)
@@ -351,37 +246,16 @@ void Ridazizu::StartWalkToNoise(const Vector3& position, NoiseSource source)
 {
     const int level = Const::NoiseSourceLevels(source);
     const StateAiType kind = CurrentState().StateType();
-    const bool isDizzy = kind == StateAiType::IdleWaiting
-        && (PreviousEnemyState() == EnemyState::Stunned || PreviousEnemyState() == EnemyState::Paralyzed);
-    if (_disableAI || !GetObject().IsActive() || (isDizzy && level < 3) || IsTraversingOffMeshLink() || level == 0
+    if (_disableAI || !GetObject().IsActive() || IsTraversingOffMeshLink() || level == 0
         || kind == StateAiType::CatchPlayer || kind == StateAiType::UseElevator || kind == StateAiType::WaitElevator
         || isIgnorePlayer || (_isAtHome && !IsPlayerInYard()))
         return;
     _noiseLocation = position;
     const float length = CalcPathLength(position);
-    const float range = level == 1 ? quietNoiseDistance : level == 2 ? _distToDetect * earshot : loudNoiseDistance;
-    if (length <= 0 || length > range || (level == 1 && IsBehindShutDoor(position)))
-        return;
-    _heardAt = FrameLoop::Current().GetClock().time;
-    WalkToDestination(position);
+    const float range = level == 1 ? quietNoiseDistance : level == 2 ? _distToDetect : loudNoiseDistance;
+    if (length > 0 && length <= range)
+        WalkToDestination(position);
 }
-
-bool Ridazizu::IsBehindShutDoor(const Vector3& point) const
-{
-    const Vector3 height = Vector3::up;
-    const NavigationPath path = Navigation::CalculatePath(GetFeet(), point);
-    for (std::size_t i = 1; i < path.corners.size(); ++i)
-    {
-        const Vector3 leg = path.corners[i] - path.corners[i - 1];
-        const RayHit hit = Physics::Raycast(path.corners[i - 1] + height, leg, leg.Length());
-        const DoorBase* door = hit ? hit.object->FindInParents<DoorBase>() : nullptr;
-        if (door != nullptr && !door->IsOpened())
-            return true;
-    }
-    return false;
-}
-
-bool Ridazizu::HasJustHeard() const { return FrameLoop::Current().GetClock().time < _heardAt + echo; }
 
 float Ridazizu::CalcPathLength(const Vector3& point) const
 {

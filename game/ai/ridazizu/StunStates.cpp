@@ -8,12 +8,9 @@
 
 namespace
 {
-    constexpr float recovery = 1.2f; // seconds at the end of a stun
-
     void EndEffect(Ridazizu& ridazizu)
     {
         ridazizu.SetParalyzedInfo(StunType::None, 0);
-        ridazizu.LeavePlayer();
         if (!ridazizu.TryReturnToInterruptedState())
             ridazizu.SetState<RidazizuIdleWaitingState>(EnemyState::Idle);
     }
@@ -38,12 +35,7 @@ Routine RidazizuStunnedState::Start()
     agent.isStopped = true;
     agent.ResetPath();
     ridazizu.SetAnimation(AnimState::Stun);
-    // He comes round with his back to the player.
-    co_await Seconds(std::max(ridazizu.StunnedTime() - recovery, 0.0f));
-    if (ridazizu.PlayerController)
-        ridazizu.TurnSlowly(
-            ridazizu.GetTransform().GetPosition() - ridazizu.PlayerController->GetTransform().GetPosition());
-    co_await Seconds(std::min(ridazizu.StunnedTime(), recovery));
+    co_await Seconds(ridazizu.StunnedTime());
     EndEffect(ridazizu);
 }
 

@@ -17,13 +17,12 @@ struct GlobalData
     bool specialOfferFreeReceived = false;
     bool specialOfferPurchased = false;
     bool selectAdModeShowedAtLaunch = false;
-    bool hasBeenSeen = false, hasBeenHeard = false; // by a hunter, and told what that means
     bool operator==(const GlobalData&) const = default;
 };
 BOOST_DESCRIBE_STRUCT(GlobalData, (),
     (isFirstLaunch, privacyPolicyAccepted, savesVersion, gameLaunchCount, lastPlayedDifficulty, lastApplicationVersion,
         isTutorialActive, firstEntryRewardReceived, solarSystemSkinboxReceived, specialOfferFreeReceived,
-        specialOfferPurchased, selectAdModeShowedAtLaunch, hasBeenSeen, hasBeenHeard))
+        specialOfferPurchased, selectAdModeShowedAtLaunch))
 
 class GlobalDataHolder : public Extends<DataHolder<GlobalData>>
 {

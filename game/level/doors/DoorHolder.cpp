@@ -1,7 +1,6 @@
 #include "game/level/doors/DoorHolder.h"
 
 #include "engine/scene/RegisterComponent.h"
-#include "game/ai/BaseAI.h"
 #include "game/core/helpers/EntityExtensions.h"
 
 REGISTER_COMPONENT(DoorHolder)
@@ -50,23 +49,11 @@ Routine DoorHolder::OpenFor(Ref<SceneObject> guest)
     for (;;)
     {
         co_await Until(
-            [this, guest]
-            {
-                return !IsWaiting(guest)
-                    || (CanOpen() && CheckAngleAcceptableForOpen(*guest) && IsAtHandle(GetTransform(), *guest));
-            });
+            [this, guest] { return !IsWaiting(guest) || (CanOpen() && CheckAngleAcceptableForOpen(*guest)); });
         if (!IsWaiting(guest))
             co_return;
         if (auto* entity = guest->Find<IInteractingEntity>())
             _newChildDoor->SetInteractingEntity(entity);
-        if (auto* hunter = guest->Find<BaseAI>())
-        {
-            static constexpr float handleTime = 1.3f, openingTime = 0.4f; // seconds
-            hunter->HoldUp(handleTime + openingTime);
-            co_await Seconds(handleTime);
-            if (!IsWaiting(guest) || !CanOpen())
-                continue;
-        }
         _newChildDoor->Open();
         co_await Until([this, guest] { return !IsWaiting(guest) || !CanOpen(); });
     }
@@ -81,14 +68,6 @@ bool DoorHolder::CanOpen() const
 bool DoorHolder::IsWaiting(const Ref<SceneObject>& guest) const
 {
     return guest && _newChildDoor && _guests.Has(*guest);
-}
-
-bool DoorHolder::IsAtHandle(const Transform& door, const Transform& guest)
-{
-    static constexpr float reach = 1.1f;
-    Vector3 way = door.GetPosition() - guest.GetPosition();
-    way.y = 0;
-    return way.Length() < reach || guest.GetObject().Find<BaseAI>() == nullptr;
 }
 
 bool DoorHolder::CheckAngleAcceptableForOpen(const Transform& guest) const

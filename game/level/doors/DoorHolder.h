@@ -3,8 +3,8 @@
 #include "engine/physics/Occupants.h"
 #include "game/level/doors/DoorBase.h"
 
-// Stands around a door and opens it for enemies who come facing it, since they never press a button. Hunters have to
-// stop for that, so who shuts a door gains a moment. It closes behind them. It also tells the door who is there.
+// Stands around a door and opens it for enemies who come facing it, since they never press a button. It closes behind
+// them. It also tells the door who is there.
 class DoorHolder : public Component
 {
 public:
@@ -19,7 +19,6 @@ private:
     bool CanOpen() const;
     bool IsWaiting(const Ref<SceneObject>& guest) const; // he is still there, and so is the door
     bool CheckAngleAcceptableForOpen(const Transform& guest) const;
-    static bool IsAtHandle(const Transform& door, const Transform& guest);
     void SetPortal(bool isOpen);
 
     Ref<DoorBase> _newChildDoor;

@@ -60,10 +60,7 @@ void DifficultySceneManipulator::InsaneModeChanges()
 void DifficultySceneManipulator::SetUpNewRidazizuPath()
 {
     if (Ridazizu* ridazizu = _npcLevelSpawner->Ridazizu())
-    {
         ridazizu->SetPatrolPoints(_ridazizuPatrolingCity);
-        ridazizu->LeavePlayer(); // who comes through the gate doesn't meet him behind it
-    }
     DisableGatesNavMeshObstacle();
 }
 

@@ -1,5 +1,4 @@
 #include "game/ai/policeman/Policeman.h"
-#include "engine/texts/Localisation.h"
 #include "game/ai/policeman/PolicemanStates.h"
 #include "game/ai/ridazizu/Ridazizu.h"
 #include "game/ai/ridazizu/RidazizuStates.h"
@@ -57,31 +56,20 @@ namespace
         EXPECT_EQ(Kind(), StateAiType::IdleWaiting);
     }
 
-    TEST_F(PolicemanTest, MindsWhomHeSeesAtTheVanAndShoutsBeforeHeRuns)
+    TEST_F(PolicemanTest, GoesForWhoComesToTheVanNearHimAndNeverLosesHim)
     {
         const Vector3 corner{-13, 0, -3}, atVan{-14, 0, 1};
+        guards.PlacePlayer(atVan);
+        guards.Seconds(0.5);
+        EXPECT_EQ(Kind(), StateAiType::IdleWaiting) << "too far away";
+        guards.HidePlayer();
+        guards.Step(3);
         Put(corner, corner - Vector3::forward);
         guards.PlacePlayer(atVan);
-        guards.Seconds(1);
-        EXPECT_EQ(Kind(), StateAiType::IdleWaiting) << "not behind his back";
-        Put(corner, atVan);
-        EXPECT_TRUE(Becomes(StateAiType::ChasePlayer, 0.2));
-        guards.WaitFor(Localisation::Get("POLICEMAN_SHOUTS") + " " + Localisation::Get("POLICEMAN_SEES"), 20);
-        guards.Seconds(1.5);
-        EXPECT_LT(Distance(him.GetTransform().GetPosition(), corner), 0.1f) << "there is time to run";
-        EXPECT_TRUE(Becomes(StateAiType::CatchPlayer));
-        guards.WaitFor(Localisation::Get("POLICEMAN_CAUGHT_AT_VAN"), 1);
-    }
-
-    TEST_F(PolicemanTest, LosesWhomHeHasNotSeenForAWhile)
-    {
-        const Vector3 seen = street + Vector3{0, 0, 3.5f};
-        guards.PlacePlayer(seen);
-        ASSERT_TRUE(Becomes(StateAiType::ChasePlayer, 0.2));
+        EXPECT_TRUE(Becomes(StateAiType::ChasePlayer, 0.2)) << "behind his back, too";
         guards.PlacePlayer({4, 0, -14});
-        EXPECT_TRUE(Becomes(StateAiType::IdleWaiting, 8));
-        EXPECT_LT(Distance(him.GetTransform().GetPosition(), seen), 1) << "he has looked there";
-        EXPECT_FALSE(Becomes(StateAiType::ChasePlayer, 1)) << "his own alert doesn't set him off again";
+        guards.Seconds(2);
+        EXPECT_EQ(Kind(), StateAiType::ChasePlayer) << "beyond his sight";
     }
 
     TEST_F(PolicemanTest, LetsGoAtARefuge)

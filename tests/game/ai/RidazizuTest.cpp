@@ -88,7 +88,7 @@ namespace
         EXPECT_LT(Angle(him.GetPosition() + Vector3{0, 1.5f, 0} - eyes.GetPosition(), eyes.GetForward()), 5);
     }
 
-    TEST(Ridazizu, CatchesWhomHisArmsReachAndGivesUpTheOthers)
+    TEST(Ridazizu, CatchesWhomHisArmsReach)
     {
         Hunt hunt;
         for (const Vector3& place : {Vector3{8, 1.1f, -8}, Vector3{3, 0.9f, -3}}) // on the crates, on the workbench
@@ -98,45 +98,17 @@ namespace
             ASSERT_TRUE(hunt.Becomes(StateAiType::CatchPlayer, 6));
             hunt.ridazizu->SetParalyzed(StunType::Hit);
         }
-        hunt.PlacePlayer({1, 2.4f, 4}); // on the shed
-        hunt.Put({1, 0, 0}, {1, 0, 4});
-        ASSERT_TRUE(hunt.Becomes(StateAiType::ChasePlayer, 1));
-        EXPECT_TRUE(hunt.Becomes(StateAiType::IdleWaiting, 15));
-        EXPECT_FALSE(hunt.Becomes(StateAiType::ChasePlayer, 8)) << "he has other things to do";
-        hunt.PlacePlayer({-3, 0, 0});
-        hunt.Put({1, 0, 0}, {-3, 0, 0});
-        EXPECT_TRUE(hunt.Becomes(StateAiType::ChasePlayer, 1)) << "until the player comes down";
-    }
-
-    TEST(Ridazizu, ComesRoundWithHisBackToThePlayerAndGoes)
-    {
-        Hunt hunt;
-        Ridazizu& him = *hunt.ridazizu;
-        const auto distance
-            = [&] { return Distance(him.GetTransform().GetPosition(), hunt.player->GetTransform().GetPosition()); };
-        hunt.PlacePlayer({0, 0, 0});
-        hunt.Seconds(0.5);
-        hunt.Put({1, 0, 0}, {0, 0, 0});
-        him.SetParalyzed(StunType::Hit);
-        ASSERT_TRUE(hunt.Becomes(StateAiType::IdleWaiting, him.StunnedTime() + 1));
-        for (int i = 0; i < 60; ++i)
-        {
-            hunt.Step(10);
-            ASSERT_NE(hunt.Kind(), StateAiType::ChasePlayer) << i;
-        }
-        EXPECT_GT(distance(), 4);
     }
 
     TEST(Ridazizu, WhoRunsIntoHimHasAMomentToTurn)
     {
         Hunt hunt;
         hunt.PlacePlayer({0, 0, 0});
-        hunt.Seconds(0.5);
         hunt.Put({1.1f, 0, 0}, {0, 0, 0});
         ASSERT_TRUE(hunt.Becomes(StateAiType::ChasePlayer, 0.2));
-        hunt.Seconds(1.8);
+        hunt.Seconds(0.8);
         EXPECT_EQ(hunt.Kind(), StateAiType::ChasePlayer);
-        EXPECT_TRUE(hunt.Becomes(StateAiType::CatchPlayer, 0.6));
+        EXPECT_TRUE(hunt.Becomes(StateAiType::CatchPlayer, 0.5));
     }
 
     TEST(Ridazizu, WhoCannotMoveHasAChanceFirst)
@@ -149,24 +121,6 @@ namespace
         hunt.Seconds(6.5);
         EXPECT_EQ(hunt.Kind(), StateAiType::ChasePlayer);
         EXPECT_TRUE(hunt.Becomes(StateAiType::CatchPlayer, 4));
-    }
-
-    TEST(Ridazizu, TheWildestKnowWhereRoundTheCornerOneHasGone)
-    {
-        for (const DifficultyMode mode : {DifficultyMode::Normal, DifficultyMode::Insane})
-        {
-            Hunt hunt;
-            hunt.Get<DifficultyDataHolder>().SetDifficultyLevel(mode);
-            hunt.PlacePlayer({1, 0, -3});
-            hunt.Put({-2.4f, 0, -3}, {1, 0, -3});
-            ASSERT_TRUE(hunt.Becomes(StateAiType::ChasePlayer, 0.2));
-            hunt.PlacePlayer({-3.6f, 0, -3}); // round the corner, into the house
-            hunt.Seconds(0.3);
-            const Vector3 onward{-5, 0, -3};
-            hunt.PlacePlayer(onward);
-            hunt.Seconds(0.3);
-            EXPECT_EQ(Distance(hunt.ridazizu->GetNoiseLocation(), onward) < 0.5f, mode == DifficultyMode::Insane);
-        }
     }
 
     TEST(Ridazizu, IsHeardWhereHeWalks)
@@ -183,23 +137,6 @@ namespace
         EXPECT_FALSE(isHeard()) << "he stands";
         hunt.ridazizu->Patrol();
         EXPECT_TRUE(hunt.Within(3, isHeard));
-    }
-
-    TEST(Ridazizu, AsksWhoIsThereBeforeHeCanTell)
-    {
-        Hunt hunt;
-        Ridazizu& him = *hunt.ridazizu;
-        SceneObject& point = hunt.GetScene().Add("point");
-        point.SetPosition({-5, 0, 0});
-        him.SetPatrolPoints({point});
-        hunt.PlacePlayer({-1.5f, 0, 0});
-        hunt.Put({8, 0, 0}, {0, 0, 0});
-        him.Patrol();
-        hunt.WaitFor("\"Who's there?\"");
-        EXPECT_EQ(hunt.Kind(), StateAiType::IdleWaiting);
-        hunt.Seconds(2);
-        EXPECT_EQ(hunt.Kind(), StateAiType::IdleWaiting) << "he looks, and the player may go";
-        EXPECT_TRUE(hunt.Becomes(StateAiType::ChasePlayer, 10)) << "who stays is found";
     }
 
     TEST(Ridazizu, LeavesAloneWhomAnotherHasCaught)
@@ -240,21 +177,7 @@ namespace
         EXPECT_TRUE(door.IsOpened() || door.IsProcessOpen());
     }
 
-    TEST(Ridazizu, LosesThePlayerBehindDoorsThatStayShut)
-    {
-        Hunt hunt;
-        LockDoors(hunt);
-        hunt.PlacePlayer({-3.6f, 0, -6});
-        hunt.Put({-2, 0, -6}, {-3, 0, -6});
-        hunt.Seconds(1);
-        hunt.ridazizu->SetTarget(hunt.player);
-        ASSERT_TRUE(hunt.Becomes(StateAiType::ChasePlayer));
-        hunt.Seconds(1);
-        EXPECT_EQ(hunt.Kind(), StateAiType::ChasePlayer) << "not at once";
-        EXPECT_TRUE(hunt.Becomes(StateAiType::Patrolling, 15));
-    }
-
-    TEST(Ridazizu, AShutDoorHoldsHimUp)
+    TEST(Ridazizu, AShutDoorHardlyHoldsHimUp)
     {
         Hunt hunt;
         auto& door = *hunt.Find("ground/frontDoor").FindInChildren<DoorRegular>();
@@ -270,22 +193,7 @@ namespace
             return frames / 60.0;
         };
         const double open = measure(false), shut = measure(true);
-        EXPECT_GT(shut, open + 0.8);
-        EXPECT_LT(shut, open + 2.5);
-    }
-
-    TEST(Ridazizu, HearsNoStepsThroughShutDoors)
-    {
-        for (const bool isShut : {false, true})
-        {
-            Hunt hunt;
-            auto& door = *hunt.Find("ground/frontDoor").FindInChildren<DoorRegular>();
-            isShut ? door.Close() : door.SetOpen();
-            hunt.Seconds(1);
-            hunt.Put({-1, 0, -6}, {5, 0, -6});
-            hunt.ridazizu->StartWalkToNoise({-4.5f, 0, -6}, NoiseSource::Footstep);
-            EXPECT_EQ(hunt.Kind() == StateAiType::WalkToDestination, !isShut);
-        }
+        EXPECT_LT(shut, open + 0.5);
     }
 
     TEST(Ridazizu, KnockedOutHeBarsNoWay)
@@ -319,36 +227,6 @@ namespace
         ASSERT_EQ(hunt.Kind(), StateAiType::WalkToDestination);
         const Vector3 goal = hunt.ridazizu->NavAgent().GetDestination();
         EXPECT_LT(Distance(goal, pane.GetPosition()), Distance(goal, hunt.player->GetTransform().GetPosition()));
-    }
-
-    TEST(Ridazizu, LosesWhoIsNeitherSeenNorHeard)
-    {
-        Hunt hunt;
-        for (const bool isHeard : {false, true})
-        {
-            hunt.PlacePlayer({1, 0, -3});
-            hunt.Put({-2.4f, 0, -3}, {1, 0, -3});
-            ASSERT_TRUE(hunt.Becomes(StateAiType::ChasePlayer, 0.2));
-            hunt.PlacePlayer({-3.6f, 0, -3}); // round the corner, into the house
-            for (int i = 0; i < 10; ++i)
-            {
-                hunt.player->SetNoise(isHeard ? NoiseSource::StrongThrow : NoiseSource::Crouch);
-                hunt.Seconds(0.2);
-            }
-            EXPECT_EQ(hunt.Kind() == StateAiType::ChasePlayer, isHeard);
-        }
-    }
-
-    TEST(Ridazizu, NoticesLaterWhoCreeps)
-    {
-        Hunt hunt;
-        hunt.PlacePlayer({-2, 0, 0});
-        hunt.Get<PlayerStateHolder>().SetState(PlayerState::IsSitting, true);
-        hunt.Put({3.5f, 0, 0}, {0, 0, 0});
-        hunt.Seconds(0.5);
-        EXPECT_EQ(hunt.Kind(), StateAiType::IdleWaiting);
-        hunt.Get<PlayerStateHolder>().SetState(PlayerState::IsSitting, false);
-        EXPECT_TRUE(hunt.Becomes(StateAiType::ChasePlayer, 0.2));
     }
 
     TEST(Ridazizu, DoesNotReachThroughWalls)
@@ -491,11 +369,13 @@ namespace
         Hunt hunt;
         Ridazizu& him = *hunt.ridazizu;
         SceneObject& saw = hunt.Find("ground/saw");
-        him.SetPatrolPoints({hunt.Find("ground/bench")});
+        SceneObject& other = hunt.GetScene().Add("point");
+        other.SetPosition({3, 0, 0});
+        him.SetPatrolPoints({other, hunt.Find("ground/bench")});
         for (const bool isInterrupted : {false, true})
         {
             him.Patrol();
-            ASSERT_TRUE(hunt.Becomes(StateAiType::Interact));
+            ASSERT_TRUE(hunt.Becomes(StateAiType::Interact, 120));
             hunt.Step(10);
             EXPECT_TRUE(saw.IsActive());
             EXPECT_LT(Angle(him.GetTransform().GetForward(), Vector3::forward), 1);
