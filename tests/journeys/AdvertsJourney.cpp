@@ -364,6 +364,9 @@ namespace
         charge({"PortCellBody"});
         facade.ShowInterstitial(AdPlacement::new_scene);
         journey.Until("it is over", [&] { return !facade.IsShowInterstitial(); });
+        journey.WaitFor("1 day without adverts");
+        journey.Press("Close");
+        journey.WaitUntilGone("1 day without adverts");
         charge({"PortCellMouth"});
         journey.WaitFor("An advert starts in 1", 60);
         journey.Until("it is shown", [&] { return facade.InterstitialShowedCount() == 2; });

@@ -1,11 +1,10 @@
-#include "engine/platform/CloudPlatform.h"
 #include "game/data/records/ApplesHolder.h"
 #include "game/inventory/ItemType.h"
 #include "game/skins/HouseSkins.h"
 #include "game/skins/SkinsController.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/framework/WindowType.h"
-#include "tests/ChangedContent.h"
+#include "tests/WindowsAsListed.h"
 #include "tests/journeys/Journey.h"
 
 namespace
@@ -62,20 +61,9 @@ namespace
         EXPECT_NE(run.Get<HouseSkinSavesHolder>().EquippedSkin(), HouseSkinSavesHolder::SkinDefault);
     }
 
-    // Configuration without the exchange that shows the grid, until the test ends.
-    struct DrumInMenu
-    {
-        DrumInMenu()
-        {
-            CloudPlatform::Current().remoteValues["AbConfig"] = ChangedContent(
-                "resources/RemoteConfigs/AbConfig.json", R"({"tag": "skins", "original": 2900, "override": 9104})", "");
-        }
-        ~DrumInMenu() { CloudPlatform::Current().remoteValues.clear(); }
-    };
-
     TEST(Drum, TurnsToTheSkinThatIsBought)
     {
-        const DrumInMenu configuration;
+        const WindowsAsListed configuration; // players see the grid
         Journey menu("StartScene");
         menu.WaitFor("Play", 900);
         menu.Step(60);
