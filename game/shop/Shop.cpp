@@ -37,6 +37,12 @@ Task<> ShopView::Initialize()
     scrollRect->changed.Add(this, &ShopView::OnScrollViewValueChanged);
 }
 
+void ShopView::Unblock()
+{
+    _soldBack = 0; // those of the window above are no tile's
+    UpdateInteractableOnButtons();
+}
+
 void ShopView::SetContentShown(bool isShown)
 {
     _mainCanvasGroup->SetAlpha(isShown ? 1.0f : 0.0f);

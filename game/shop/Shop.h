@@ -42,7 +42,7 @@ class ShopView : public ViewUi<Shop, ShopEvents::IShopBtnClick, ShopEvents::ISho
 {
 public:
     Task<> Initialize() override;
-    void Unblock() override { UpdateInteractableOnButtons(); }
+    void Unblock() override;
 
     Task<> CreatePages();
     Task<> BuildProducts(); // a newer build ends an older one
