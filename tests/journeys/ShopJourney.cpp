@@ -50,6 +50,12 @@ namespace
             Step(pause);
             Tap(middle);
         }
+        bool ShopCounts(int apples) // the HUD below it has a balance, too
+        {
+            const auto texts = Find<ShopView>().GetObject().FindAllInChildren<Text>();
+            return std::any_of(texts.begin(), texts.end(),
+                [text = std::to_string(apples)](const Text* each) { return each->GetPlainText() == text; });
+        }
         void Open(WindowType type, std::any data = {})
         {
             Get<IWindowHandler>().OpenWindow(type, std::move(data));
@@ -82,6 +88,11 @@ namespace
             1);
         journey.Key("Escape");
         journey.Until("the shop is closed", [&] { return !journey.Get<IWindowHandler>().IsOpen(WindowType::Shop); });
+        journey.Open(WindowType::Shop);
+        journey.Press("Skins");
+        journey.Step(40);
+        journey.Press("SkinBoxInfoButton(Clone)"); // it is in its place again
+        journey.WaitFor("In the boxes");
     }
 
     TEST(Shop, TellsWhoseInventoryIsFullWhereHisThingWent)
@@ -168,13 +179,15 @@ namespace
         journey.Press("Garden folk");
         journey.Until("he reads what came back",
             [&] { return journey.Get<IWindowHandler>().IsOpen(WindowType::SellSimilarSkins); });
-        journey.Step(60);
+        journey.Step(150);
         journey.TakePicture("ShopSoldBack");
         EXPECT_EQ(journey.Apples(), after);
-        EXPECT_TRUE(journey.Sees(std::to_string(after - 20)));
-        journey.Key("Escape");
-        journey.WaitFor(std::to_string(after));
+        EXPECT_TRUE(journey.ShopCounts(after - 20));
+        EXPECT_TRUE(journey.Sees("Garden folk")) << "what is new rises from it when he has read";
+        journey.Press("Got it");
+        journey.Until("they are counted", [&] { return journey.ShopCounts(after); });
         journey.TakePicture("ShopSoldBackPaid");
+        journey.WaitUntilGone("Garden folk");
     }
 
     TEST(Shop, AnAdvertPaysOnceInAWhile)
@@ -232,10 +245,7 @@ namespace
         journey.Step(10);
         EXPECT_EQ(journey.Apples(), apples + 150);
         EXPECT_EQ(journey.Get<IInventoryProvider>().GetInventoryItemsCount(ItemType::Battery), 3);
-        const auto texts = journey.Find<ShopView>().GetObject().FindAllInChildren<Text>();
-        EXPECT_TRUE(std::any_of(texts.begin(), texts.end(),
-            [&](const Text* each) { return each->GetPlainText() == std::to_string(apples + 150); }))
-            << "the codes are typed in the shop";
+        EXPECT_TRUE(journey.ShopCounts(apples + 150)) << "the codes are typed in the shop";
     }
 
     // What costs no apples leaves a mark, so that it comes once.

@@ -10,7 +10,9 @@
 #include "game/shop/tiles/RewardLines.h"
 #include "game/skins/HouseSkins.h"
 #include "game/skins/SkinsController.h"
+#include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/framework/ViewPool.h"
+#include "game/ui/framework/WindowType.h"
 #include "game/ui/shell/NoInternetDisabler.h"
 #include "game/ui/shell/feedback/AddedEffect.h"
 
@@ -164,6 +166,7 @@ Task<> ShopItem::Buy()
     if (_config.ProductConcrete == nullptr || _isBuying || clock.realTime < _restEnd)
         co_return;
     const unsigned use = _use;
+    const std::vector<ProductPayout> added = GetAdded();
     _isBuying = true;
     Refresh();
     const bool isBought = co_await _storeProvider->BuyProduct(_config.ProductConcrete->id);
@@ -176,7 +179,11 @@ Task<> ShopItem::Buy()
     ItemPurchased.Raise(*this, isBought);
     if (!isBought || use != _use)
         co_return;
-    co_await ShowAddedEffect();
+    // What he had of a set was sold back, and he reads about that first.
+    co_await Until([this] { return !_windowHandler->IsOpenOrOpening(WindowType::SellSimilarSkins); });
+    if (use != _use)
+        co_return;
+    co_await ShowAddedEffect(added);
     if (use != _use)
         co_return;
     if (!Validate(_config))
@@ -196,11 +203,11 @@ std::vector<ProductPayout> ShopItem::GetAdded() const
     return {}; // the apples fly by themselves
 }
 
-Task<> ShopItem::ShowAddedEffect()
+Task<> ShopItem::ShowAddedEffect(std::vector<ProductPayout> added)
 {
     const unsigned use = _use;
     const Ref<RectTransform> place = *RectTransform::Of(GetObject());
-    for (const ProductPayout& each : GetAdded())
+    for (const ProductPayout& each : added)
     {
         std::shared_ptr<Sprite> picture = co_await _storeSpriteHolder->Find(each.name);
         if (picture == nullptr)
@@ -229,29 +236,25 @@ void TimerShopItem::FillButton(BuyButton& button)
     timer.Follow(Config().ProductConcrete->id);
 }
 
-bool SkinsShopItem::Validate(const ShopItemConfig& item) const
-{
-    const auto skins = Payouts(item, PayoutId::Skin);
-    return std::any_of(
-        skins.begin(), skins.end(), [this](const auto& each) { return _skinsController->IsSkinLocked(each.name); });
-}
-
 void SkinsShopItem::FillButton(BuyButton& button)
 {
     customPrice->SetText(ProductCocreteUtils::GetPriceText(*Config().ProductConcrete));
     button.SetTerm("BUTTON_BUY");
 }
 
-std::vector<ProductPayout> SkinsShopItem::GetAdded() const { return Payouts(Config(), PayoutId::Skin); }
-
-bool HouseSkinsShopItem::Validate(const ShopItemConfig& item) const
+std::vector<ProductPayout> SkinsShopItem::GetMissing(const ShopItemConfig& item) const
 {
-    const auto skins = Payouts(item, PayoutId::HouseSkin);
-    return std::any_of(skins.begin(), skins.end(),
-        [this](const auto& each) { return !_houseSkinSavesHolder->IsSkinBought(each.name); });
+    std::vector<ProductPayout> skins = Payouts(item, PayoutId::Skin);
+    std::erase_if(skins, [this](const ProductPayout& each) { return !_skinsController->IsSkinLocked(each.name); });
+    return skins;
 }
 
-std::vector<ProductPayout> HouseSkinsShopItem::GetAdded() const { return Payouts(Config(), PayoutId::HouseSkin); }
+std::vector<ProductPayout> HouseSkinsShopItem::GetMissing(const ShopItemConfig& item) const
+{
+    std::vector<ProductPayout> skins = Payouts(item, PayoutId::HouseSkin);
+    std::erase_if(skins, [this](const ProductPayout& each) { return _houseSkinSavesHolder->IsSkinBought(each.name); });
+    return skins;
+}
 
 void SpecialToolShopItem::Clear()
 {

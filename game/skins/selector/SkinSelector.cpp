@@ -23,7 +23,7 @@ void SkinSelector::Begin(ScenarioView& window)
     if (_cells == nullptr)
         _cells = std::make_unique<CardList<SkinCatalogItemSkinViewV2>>(window);
     _noInternetDisablerFactory->CreateFor(window.Opening, buyButton->GetObject(), buyButton->Button(), coverScale);
-    _noInternetDisablerFactory->CreateFor(window.Opening, eventButton->GetObject(), *eventButton, coverScale);
+    _noInternetDisablerFactory->CreateFor(window.Opening, eventButton->GetObject(), *eventButton, coverScale, false);
     previewImage->SetAnchoredPosition({});
     window.Opening.AtEnd(
         [this]
