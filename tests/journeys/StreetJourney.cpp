@@ -324,7 +324,7 @@ void StoryRoad::PlayFirstSteps(LevelJourney& game)
     game.TakePicture("Steps1");
     game.GoTo({6.9f, 0, 2.9f});
     game.GoTo({-15.8f, 0, 19}, 0.8f);
-    game.WaitFor("Pull the lever beside the garage", 600); // though the trap has gone off
+    game.WaitFor("Pull the lever on the front of the garage, beside its gate", 600); // though the trap has gone off
     game.Step(600);
     game.Use(game.Find("garageLever"));
     game.Step(240);

@@ -34,6 +34,14 @@ namespace
                     payouts.push_back(each);
         return payouts;
     }
+
+    std::string PictureOf(const ShopItemConfig& item) // on its tile
+    {
+        for (const ProductContentContainer& each : item.contents)
+            if (each.type == ProductContentType::Image)
+                return each.data.data;
+        return {};
+    }
 }
 
 void ShopItem::OnWake()
@@ -63,7 +71,8 @@ void ShopItem::Clear()
 Task<> ShopItem::Populate(ShopItemConfig config)
 {
     _config = std::move(config);
-    _isBuying = _isOutdated = false;
+    _isBuying = _isShowing = _isOutdated = false;
+    _restEnd = 0;
     const unsigned use = _use;
     const std::shared_ptr<Sprite> picture = co_await _storeSpriteHolder->Find(_config.background.sprite);
     if (use != _use)
@@ -143,14 +152,16 @@ void ShopItem::Refresh()
     const auto* timer = dynamic_cast<TimerBuyButton*>(_buyButton.Get());
     const bool canBuy = isAllowed && !_isBuying && (timer == nullptr || !timer->IsCounting());
     _buyButton->Button().SetInteractable(canBuy);
-    buyButtonPanel->SetInteractable(canBuy);
+    buyButtonPanel->SetInteractable(canBuy || _isShowing); // it doesn't pale while pictures rise from it
     if (!isAllowed)
         _buyButton->SetTerm("BUTTON_ACQUIRED");
 }
 
 Task<> ShopItem::Buy()
 {
-    if (_config.ProductConcrete == nullptr || _isBuying)
+    constexpr double rest = 1; // seconds: the second press of a slow double click is for the same purchase
+    const Clock& clock = FrameLoop::Current().GetClock();
+    if (_config.ProductConcrete == nullptr || _isBuying || clock.realTime < _restEnd)
         co_return;
     const unsigned use = _use;
     _isBuying = true;
@@ -159,13 +170,22 @@ Task<> ShopItem::Buy()
     if (use != _use)
         co_return;
     _isBuying = false;
+    _isShowing = isBought;
+    _restEnd = isBought ? clock.realTime + rest : 0;
     Refresh();
     ItemPurchased.Raise(*this, isBought);
     if (!isBought || use != _use)
         co_return;
     co_await ShowAddedEffect();
-    if (use == _use && !Validate(_config))
-        Expire();
+    if (use != _use)
+        co_return;
+    if (!Validate(_config))
+        co_return Expire();
+    co_await RealSeconds(AddedEffectView::Delay + AddedEffectView::DurationMove - betweenPictures);
+    if (use != _use)
+        co_return;
+    _isShowing = false;
+    Refresh();
 }
 
 std::vector<ProductPayout> ShopItem::GetAdded() const
@@ -183,6 +203,8 @@ Task<> ShopItem::ShowAddedEffect()
     for (const ProductPayout& each : GetAdded())
     {
         std::shared_ptr<Sprite> picture = co_await _storeSpriteHolder->Find(each.name);
+        if (picture == nullptr)
+            picture = co_await _storeSpriteHolder->Find(PictureOf(_config));
         if (use != _use)
             co_return;
         if (picture == nullptr)

@@ -59,7 +59,8 @@ private:
     Ref<BuyButton> _buyButton;
     std::shared_ptr<NoInternetDisabler> _noInternetDisabler;
     unsigned _use = 0; // tells an answer that comes too late: the tile shows something else
-    bool _isBuying = false, _isOutdated = false;
+    bool _isBuying = false, _isShowing = false, _isOutdated = false;
+    double _restEnd = 0; // on the real clock
     Service<StoreSpriteHolder> _storeSpriteHolder{this};
     Service<AddedEffectManager> _addedEffectManager{this};
     Service<NoInternetDisablerFactory> _noInternetDisablerFactory{this};
