@@ -282,12 +282,14 @@ namespace
             before.Get<GlobalDataHolder>().Save();
         }
         LevelJourney game("Level1", 1, saves);
-        LevelJourney::interruption = [](LevelJourney& journey) // he is caught behind the gate
+        LevelJourney::interruption = [hasRead = false](LevelJourney& journey) mutable
         {
+            if (!std::exchange(hasRead, true)) // he leaves as soon as he has read the letter
+                return journey.StartAgain();
             if (journey.Find("gateLock").Find<LockBase>()->IsLocked())
                 return;
             LevelJourney::interruption = nullptr;
-            journey.StartAgain();
+            journey.StartAgain(); // he is caught behind the gate
         };
         const std::shared_ptr<void> end(nullptr, [](void*) { LevelJourney::interruption = nullptr; });
         StoryRoad::PlayFirstSteps(game);
@@ -305,6 +307,9 @@ void StoryRoad::PlayFirstSteps(LevelJourney& game)
     game.Press("Background");
     game.GoTo({-3, 0, -21});
     game.Use(game.Find("mailbox"));
+    game.Step(30);
+    game.Reached();
+    game.WaitFor("Take the last apple from the bench");
     game.Use(game.Find("homeDoor"));
     game.WaitFor("Dinner can wait. The tree can't");
     for (const BackpackItem* item : game.GetScene().FindAll<BackpackItem>())
