@@ -56,6 +56,8 @@ void MinigameFacade::EndGame(EndGameReason reason)
     {
         _phase = Phase::Ending;
         _reason = reason;
+        if (reason == EndGameReason::Win)
+            Helper.SetWon();
         Log::Guard([this] { ShowResult(_reason); });
         FinishLater();
     }

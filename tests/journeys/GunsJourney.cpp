@@ -182,7 +182,7 @@ namespace
         {
             game.WaitFor("Continue");
             game.Step(20);
-            game.Press("Continue");
+            game.Key("Return");
         }
         game.Step(30);
         GunPlayer::SearchCameras(game);

@@ -147,6 +147,10 @@ namespace StoryRoad
         game.Step(60);
         game.TakePicture("Lab4");
         game.Key("C", 3);
+        game.WaitFor(Localisation::Get("QUEST_REWARD_TITLE"));
+        game.Step(60);
+        game.TakePicture("Lab5");
+        game.Press("Close");
         const auto& scenes = game.game.GetContainer().Resolve<SceneController>();
         game.Until(
             "it leads back to the city", [&] { return scenes.ActiveLevelName() == "ZuzeRuze"; }, 1500);

@@ -19,6 +19,8 @@
 #include "game/player/PlayerControllerNew.h"
 #include "game/player/hands/PlayerInteractSystem.h"
 #include "game/quests/engine/QuestPropertyDataHolder.h"
+#include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 #include "tests/journeys/GunPlayer.h"
 #include "tests/journeys/LevelJourney.h"
 #include "tests/journeys/MinigamePlayer.h"
@@ -134,6 +136,25 @@ namespace
         EXPECT_FALSE(box().IsActivated());
         game.StartAgain();
         EXPECT_FALSE(box().IsActivated()) << "after a restart";
+    }
+
+    TEST(Street, WhoeverRingsCanReadTheAnswer)
+    {
+        Street game; // only those whom the neighbours let loose are after him
+        auto& statuses = game.Get<QuestStatusHolder>();
+        Object listener;
+        bool isCaught = false;
+        game.Get<IWindowHandler>().OpenWindowEvent().Add(
+            &listener, [&](WindowType type) { isCaught |= type == WindowType::PopupReborn; });
+        for (const auto& [bell, quest] : {std::pair("razadBell", 10), {"zidaBell", 11}, {"rovereBell", 12}})
+        {
+            game.Use(game.Find(bell));
+            game.UntilStatus(quest, QuestStatus::Accepted);
+            game.Step(1500);
+            ASSERT_FALSE(isCaught) << bell;
+            if (quest == 11)
+                statuses.SetData(quest, QuestStatus::Completed);
+        }
     }
 
     void HelpTheNeighbours(Street& game)
