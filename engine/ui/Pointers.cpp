@@ -109,7 +109,10 @@ Vector2 Pointers::GetMiddle(const SceneObject& element)
 {
     Vector3 corners[4];
     RectTransform::Of(element)->GetWorldCorners(corners);
-    const Vector3 middle = (corners[0] + corners[2]) * 0.5f;
+    Vector3 middle = (corners[0] + corners[2]) * 0.5f;
+    const Canvas* canvas = RectTransform::Of(element)->GetCanvas();
+    if (canvas->GetMode() == CanvasMode::World && canvas->GetCamera() != nullptr)
+        middle = canvas->GetCamera()->WorldToScreen(middle);
     return {middle.x, middle.y};
 }
 

@@ -81,7 +81,7 @@ void InventoryDataHolder::UpdateData()
     data.items = _unknown;
     data.backpackSlotProductIds = RecordOf(_recordInUse).Data().backpackSlotProductIds;
     for (const auto& item : _itemsHolder.Items())
-        if (InventoryExtension::IsInInventory(*item))
+        if (InventoryExtension::IsInInventory(*item) || item->ComesBack())
             data.items.push_back(item->ToContainer());
     RecordOf(_recordInUse).Data() = std::move(data);
 }

@@ -91,7 +91,7 @@ void InventoryHandler::Grow(InventoryType type)
 
 void InventoryHandler::Restore(const std::vector<ItemContainer>& items)
 {
-    std::vector<Item*> homeless;
+    std::vector<Item*> homeless, lying;
     for (const ItemContainer& saved : items)
         try
         {
@@ -108,7 +108,7 @@ void InventoryHandler::Restore(const std::vector<ItemContainer>& items)
             if (_map.ContainsKey(saved.coord) && _map[saved.coord].Resident() == nullptr)
                 _map.Insert(item, saved.coord);
             else
-                homeless.push_back(&item);
+                (saved.coord == Coord::Default ? lying : homeless).push_back(&item);
         }
         catch (const std::out_of_range& error)
         {
@@ -117,6 +117,14 @@ void InventoryHandler::Restore(const std::vector<ItemContainer>& items)
         }
     for (Item* item : homeless)
         _inventoryProvider.PlaceInInventory(*item, InventoryType::Chest);
+    for (Item* item : lying)
+        TakeBack(*item);
+}
+
+void InventoryHandler::TakeBack(Item& item)
+{
+    if (!_inventoryProvider.PlaceInInventory(item, true))
+        _inventoryProvider.PlaceInInventory(item, InventoryType::Chest);
 }
 
 Item& InventoryHandler::Recreate(const ItemContainer& saved)
@@ -191,5 +199,8 @@ Task<> InventoryHandler::AddSlot(BackpackSlotProductId slot)
 void InventoryHandler::CleanItems()
 {
     for (Item* item : _itemsHolder.GetItems([](const Item& each) { return !IsInInventory(each); }))
-        item->RemoveUid(item->UId());
+        if (item->ComesBack())
+            TakeBack(*item);
+        else
+            item->RemoveUid(item->UId());
 }

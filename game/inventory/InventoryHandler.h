@@ -38,6 +38,7 @@ private:
     void Grow(InventoryType type);
     void Restore(const std::vector<ItemContainer>& items);
     Item& Recreate(const ItemContainer& saved);
+    void TakeBack(Item& item); // from a level
     void RestoreSlot(const Coord& coord);
     void TrimBackpack();
     void CleanItems();

@@ -35,6 +35,11 @@ void Item::SetAttributes(int attributes)
         AttributesEvent.Raise();
 }
 
+bool Item::ComesBack() const
+{
+    return !InventoryExtension::IsInInventory(*this) && HasAttribute(ItemAttribute::Bought) && IsEquipment();
+}
+
 ItemContainer Item::ToContainer() const
 {
     return {_type, Coord(), ItemAttribute(_attributes & ~passingAttributes), WriteAdditionalData(), _uid};

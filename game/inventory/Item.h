@@ -38,6 +38,9 @@ public:
     void AddAttribute(ItemAttribute attribute) { SetAttributes(_attributes | int(attribute)); }
     void RemoveAttribute(ItemAttribute attribute) { SetAttributes(_attributes & ~int(attribute)); }
 
+    // Lies in a level now, and comes back to who bought it when that ends.
+    bool ComesBack() const;
+
     // Things of one kind whose data differ, and what would charge another along with it, lie apart.
     virtual bool CanStackWith(const Item& other) const { return _type == other._type; }
     ItemContainer ToContainer() const; // the flags InHands and BeltShift pass: they aren't in it
@@ -57,6 +60,7 @@ protected:
     }
 
 private:
+    virtual bool IsEquipment() const { return false; } // guns and traps
     void SetAttributes(int attributes);
 
     ItemType _type;

@@ -68,6 +68,9 @@ class GunItem : public ItemOf<GunAdditionalData>
 {
 protected:
     using ItemOf::ItemOf;
+
+private:
+    bool IsEquipment() const override { return true; }
 };
 
 class TrapItem : public ItemOf<TrapAdditionalData>
@@ -81,6 +84,9 @@ public:
 
 protected:
     using ItemOf::ItemOf;
+
+private:
+    bool IsEquipment() const override { return true; }
 };
 
 class ParcelItem : public ItemOf<AlienParcelItemAdditionalData>

@@ -81,6 +81,7 @@ void BackpackItem::Clear()
     if (WorldItem* worldItem = GetWorldItem())
     {
         worldItem->IsTakeAllowed = true;
+        worldItem->SetOwned(false);
         worldItem->SetEnabled(true);
     }
     SetKinematic(false);

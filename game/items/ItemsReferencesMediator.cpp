@@ -8,6 +8,7 @@
 #include "game/player/PlayerControllerNew.h"
 #include "game/player/hands/PlayerInteractItem.h"
 #include "game/player/hands/PlayerInteractSystem.h"
+#include "game/player/hands/WorldItem.h"
 #include "game/ui/framework/ViewPool.h"
 
 using namespace InventoryExtension;
@@ -130,6 +131,12 @@ BackpackItem& ItemsReferencesMediator::RemoveFromInventory(BackpackItem& object,
     return object;
 }
 
+void ItemsReferencesMediator::UseUp(const BackpackItem& object)
+{
+    if (Item* item = GetItem(object); item != nullptr && !IsInInventory(*item))
+        item->RemoveAttribute(ItemAttribute::Bought);
+}
+
 // What is being thrown is still held, but no longer the item's.
 BackpackItem* ItemsReferencesMediator::TakeFromHands(const Item& item)
 {
@@ -154,6 +161,7 @@ Task<bool> ItemsReferencesMediator::RemoveFromInventory(ItemType type)
         co_return false;
     object->GetObject().SetActive(false); // nobody sees it any more
     RemoveFromInventory(*object, true);
+    UseUp(*object);
     co_return true;
 }
 
@@ -182,6 +190,7 @@ void ItemsReferencesMediator::Destroy(BackpackItem& object)
         if (BackpackItem* held = TakeFromHands(*item); held != nullptr && held != &object)
             Return(*held); // the same thing: the hands had an object of their own for it
     RemoveFromInventory(object, true);
+    UseUp(object);
     RemoveFromScene(object);
     Return(object);
 }
@@ -286,6 +295,8 @@ void ItemsReferencesMediator::DropIntoWorld(BackpackItem& object)
     dropped.SetPosition(eye + player.GetForward() * dropDistance);
     dropped.SetActive(true);
     object.SetKinematic(false);
+    if (WorldItem* thing = object.GetWorldItem())
+        thing->SetOwned(true);
     if (auto* body = object.Rigidbody())
         body->SetContinuous(true); // thin things would fall through the floor
     object.EnableColliders();

@@ -33,6 +33,7 @@ public:
     Task<bool> TryRemoveItemsFromInventory(ItemType type, int count); // all of them, or none
     void RemoveFromInventoryAndDestroy(ItemType type);
     void Destroy(BackpackItem& object);
+    void UseUp(const BackpackItem& object); // who bought it doesn't get it back from the level
 
     // The object that stands for the item's last id; made when there is none. Empty when the item ends meanwhile.
     Task<Ref<BackpackItem>> FindReferenceAsync(Ref<Item> item);

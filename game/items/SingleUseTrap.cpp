@@ -37,9 +37,15 @@ void SingleUseTrap::StopThisTrap()
     ShowDetection(false);
 }
 
-void SingleUseTrap::OnTrapActivationStart()
+void SingleUseTrap::GoOff()
 {
     _hasGoneOff = true;
+    ReferencesMediator->UseUp(*this);
+}
+
+void SingleUseTrap::OnTrapActivationStart()
+{
+    GoOff();
     GetWorldItem()->SetEnabled(false);
     additionalData.AddAttribute(BackpackItemViewAttribute::UnavailableToTake);
     if (trapRenderer && HideWhenActivated())
@@ -89,7 +95,7 @@ static constexpr float restSeconds = 0.2f; // before it trembles
 
 void EggTrap::OnTrapActivationStart()
 {
-    _hasGoneOff = true;
+    GoOff();
     AudioSystem->PlaySound3DAtTransform("event:/General/Explosion", GetTransform());
 }
 

@@ -26,7 +26,7 @@ protected:
     void OnTrapEnter() override { ShowDetection(true); }
     void OnTrapExit() override { ShowDetection(false); }
 
-    bool _hasGoneOff = false;
+    void GoOff();
 
 private:
     void ShowDetection(bool isShown);
@@ -35,6 +35,7 @@ private:
 
     Ref<SceneObject> _detectionParticles; // while somebody stands in its trigger
     float _selfDestroyOffset = 0.5f; // seconds
+    bool _hasGoneOff = false;
     Ref<Renderer> trapRenderer;
     BOOST_DESCRIBE_CLASS(SingleUseTrap, (Trap), (), (), (_detectionParticles, _selfDestroyOffset, trapRenderer))
 };

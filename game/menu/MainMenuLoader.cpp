@@ -1,5 +1,7 @@
 #include "game/menu/MainMenuLoader.h"
 
+#include "engine/platform/Device.h"
+#include "engine/texts/Localisation.h"
 #include "game/core/constants/Const.h"
 #include "game/data/records/PlayerDataHolder.h"
 #include "game/inventory/ItemType.h"
@@ -15,7 +17,8 @@ MainMenuLoader::MainMenuLoader(IWindowHandler& windowHandler, IAdvertisementHand
     WindowHandlerWrapper& windowHandlerWrapper, GlobalDataHolder& globalDataHolder, SettingsHolder& settingsHolder,
     PlayerDataHolder& playerDataHolder, QuestStatusHolder& questStatusHolder, ISceneController& sceneController,
     ProcessController& processController, PushNotificationListener& pushNotificationListener,
-    PushNotificationScheduler& pushNotificationScheduler, NotificationsRunnerMono& notificationsRunner)
+    PushNotificationScheduler& pushNotificationScheduler, NotificationsRunnerMono& notificationsRunner,
+    DeviceIdHolder& deviceIdHolder)
     : _windowHandler(windowHandler)
     , _advertisementHandler(advertisementHandler)
     , _configHolder(configHolder)
@@ -29,6 +32,7 @@ MainMenuLoader::MainMenuLoader(IWindowHandler& windowHandler, IAdvertisementHand
     , _pushNotificationListener(pushNotificationListener)
     , _pushNotificationScheduler(pushNotificationScheduler)
     , _notificationsRunner(notificationsRunner)
+    , _deviceIdHolder(deviceIdHolder)
 {
     ++settingsHolder.Data().countMainMenuLoad;
     processController.AddProcess(*this);
@@ -104,6 +108,8 @@ Task<> MainMenuLoader::Welcome()
         co_await _advertisementHandler.ShowInterstitialAsync(AdPlacement::main_menu);
     if (_sceneController.IsMainMenu())
         _audioSystem.PlayMusic("event:/Themes/MainMenu/MenuTheme");
+    if (_deviceIdHolder.GetRoleById(Device::GetId()) == RoleType::Blogger && _deviceIdHolder.IsFirstEntrance)
+        _windowHandler.OpenWindow(WindowType::SimplePopupText, Localisation::Get("MENU_RESTART"));
     _pushNotificationListener.ProcessReceivedNotification();
     _pushNotificationScheduler.ClearAllScheduledNotification();
     _pushNotificationScheduler.ScheduleNotifications(NotificationSchedulePlace::MainMenu);

@@ -7,6 +7,7 @@
 #include "game/data/records/ApplesHolder.h"
 #include "game/data/records/GlobalDataHolder.h"
 
+class DeviceIdHolder;
 class NotificationsRunnerMono;
 class PlayerDataHolder;
 class PushNotificationListener;
@@ -26,7 +27,8 @@ public:
         WindowHandlerWrapper& windowHandlerWrapper, GlobalDataHolder& globalDataHolder, SettingsHolder& settingsHolder,
         PlayerDataHolder& playerDataHolder, QuestStatusHolder& questStatusHolder, ISceneController& sceneController,
         ProcessController& processController, PushNotificationListener& pushNotificationListener,
-        PushNotificationScheduler& pushNotificationScheduler, NotificationsRunnerMono& notificationsRunner);
+        PushNotificationScheduler& pushNotificationScheduler, NotificationsRunnerMono& notificationsRunner,
+        DeviceIdHolder& deviceIdHolder);
 
     int ProcessPriority() const override { return 0; }
     Task<> PreProcess() override;
@@ -54,5 +56,6 @@ private:
     PushNotificationListener& _pushNotificationListener;
     PushNotificationScheduler& _pushNotificationScheduler;
     NotificationsRunnerMono& _notificationsRunner;
+    DeviceIdHolder& _deviceIdHolder;
     bool _isLoaded = false;
 };

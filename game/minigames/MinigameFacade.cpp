@@ -56,6 +56,8 @@ void MinigameFacade::EndGame(EndGameReason reason)
     {
         _phase = Phase::Ending;
         _reason = reason;
+        if (reason == EndGameReason::Win)
+            Helper.SetWon();
         Log::Guard([this] { ShowResult(_reason); });
         FinishLater();
     }
@@ -94,7 +96,9 @@ void MinigameFacade::Finish()
     Helper.HideBanner();
     if (!_isLevelEnding && !isRestarting)
         Undo();
-    if (reason == EndGameReason::Win)
+    constexpr FacadeMinigame told[]
+        = {FacadeMinigame::FindItem, FacadeMinigame::Eavesdropping, FacadeMinigame::Crane, FacadeMinigame::Conveyor};
+    if (reason == EndGameReason::Win && std::find(std::begin(told), std::end(told), _type) != std::end(told))
         Helper.PublishWin(Records::EnumToText(_type));
     EndGameEvent.Raise(reason);
     if (isRestarting)

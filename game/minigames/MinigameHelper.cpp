@@ -52,6 +52,7 @@ bool MinigameHelper::Take()
     if (_isTaken || _isLevelEnding || _playerStateHolder.HasState(PlayerState::IsCaught))
         return false;
     ResetTimer();
+    _isWon = false;
     return _isTaken = true;
 }
 

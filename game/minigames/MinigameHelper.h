@@ -38,7 +38,8 @@ public:
     bool Take(); // false: the player is caught, his level is ending, or another game has it
     void Release();
     bool IsTaken() const { return _isTaken; }
-    bool IsUnsaved() const override { return _isTaken; }
+    bool IsUnsaved() const override { return _isTaken && !_isWon; }
+    void SetWon() { _isWon = true; } // the level keeps it, however he leaves
 
     // Nobody sees, hears, catches or hurts the player, his cameras and his figure are off, and his hunters are gone.
     // His collider stays where he stood.
@@ -77,7 +78,7 @@ private:
     AnalyticProvider& _analyticProvider;
     IAdvertisementHandler* _advertisementHandler;
 
-    bool _isTaken = false, _isLevelEnding = false, _hasBanner = false;
+    bool _isTaken = false, _isWon = false, _isLevelEnding = false, _hasBanner = false;
     std::vector<Ref<SceneObject>> _disabled;
     long long _startTime = 0; // ticks
 };

@@ -35,4 +35,5 @@ struct IStoreProvider
     virtual bool IsBuying() const { return false; } // an answer is awaited
 
     Signal<> NotEnoughApples; // or gems
+    Signal<int> SoldBack; // what he had of a set came back as so many apples; a window says so
 };

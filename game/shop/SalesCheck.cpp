@@ -150,6 +150,10 @@ namespace
                         quests.Complain("questRewards", i, "pays out what nobody credits: " + payout.name);
             }
         }
+        static bool HasOwnWindow(const ProductConcrete* product) // no page of the shop frees of adverts
+        {
+            return product != nullptr && product->TryGetFirstPayout(PayoutId::DisableAds) != nullptr;
+        }
         static bool HasPicture(const ShopItemConfig& item)
         {
             return item.view.view.starts_with("SpecialTool") // shows all that it gives
@@ -178,9 +182,11 @@ namespace
                 };
                 if (!item.storeId.empty() && Find(item.storeId) == nullptr)
                     complain("has no product " + item.storeId);
-                if (!HasPicture(item))
+                const bool hasTile = !HasOwnWindow(Find(item.storeId));
+                if (hasTile && !HasPicture(item))
                     complain("has no picture");
-                if (std::none_of(shop->pages.begin(), shop->pages.end(),
+                if (hasTile
+                    && std::none_of(shop->pages.begin(), shop->pages.end(),
                         [&](const ShopPageData& page)
                         { return std::find(page.items.begin(), page.items.end(), item.id) != page.items.end(); }))
                     complain("is on no page");

@@ -37,6 +37,12 @@ Task<> ShopView::Initialize()
     scrollRect->changed.Add(this, &ShopView::OnScrollViewValueChanged);
 }
 
+void ShopView::Unblock()
+{
+    _soldBack = 0; // those of the window above are no tile's
+    UpdateInteractableOnButtons();
+}
+
 void ShopView::SetContentShown(bool isShown)
 {
     _mainCanvasGroup->SetAlpha(isShown ? 1.0f : 0.0f);
@@ -201,17 +207,23 @@ void ShopView::OnItemPurchased(ShopItem& item, bool isBought)
         return;
     RestTiles();
     UpdateInteractableOnButtons();
-    int gained = 0;
+    int gained = std::exchange(_soldBack, 0);
     for (const ProductPayout& payout : item.Config().ProductConcrete->payouts)
         gained += payout.id == PayoutId::GoldenApple ? payout.count : 0;
-    const int balance = _applesHolder->GetGoldenApplesCount();
-    if (gained == 0)
-        return;
-    SetAppleCount(balance - gained);
     const Vector3& place = item.GetTransform().GetPosition();
+    if (gained > 0)
+        Opening.Run(FlyApples(gained, {place.x, place.y}));
+}
+
+// Those for skins that were sold back wait until he has read about them.
+Task<> ShopView::FlyApples(int gained, Vector2 place)
+{
+    const int balance = _applesHolder->GetGoldenApplesCount();
+    SetAppleCount(balance - gained);
+    co_await Until([this] { return !_windowHandler->IsOpenOrOpening(WindowType::SellSimilarSkins); });
     _uiCoinsUpdater->Start(
-        balance - gained, balance, [this](int count) { SetAppleCount(count); }, appleCoin->GetTransform(),
-        {place.x, place.y}, &GetTransform());
+        balance - gained, balance, [this](int count) { SetAppleCount(count); }, appleCoin->GetTransform(), place,
+        &GetTransform());
 }
 
 void ShopView::CalculatePagesWidth()
@@ -320,7 +332,7 @@ void ShopView::PlayTutorialLogic()
 {
     for (const Ref<ShopItem>& tile : _shopItems)
         if (tile && tile->Config().HasAttribute(ProductAttribute::TutorialItem))
-            Tween::Scale(tile->GetTransform(), {1.1f, 1.1f, 1}, 0.5f)
+            Tween::Scale(tile->GetTransform(), {1.2f, 1.2f, 1}, 0.5f)
                 .SetLoops(-1, LoopType::Yoyo)
                 .SetClock(TweenClock::Real);
 }
@@ -347,6 +359,7 @@ void Shop::Open(const std::any&)
     Opening.Listen(_applesHolder.OnApplesChange, this, &Shop::UpdateApplesCount);
     Opening.Listen(_internetCheckerController.OnNoInternetTimeOutEvent, [this] { Close(); });
     Opening.Listen(_storeProvider.NotEnoughApples, [this] { ConcreteView.ShowRefusal(); });
+    Opening.Listen(_storeProvider.SoldBack, [this](int apples) { ConcreteView.AddSoldBack(apples); });
     UpdateApplesCount();
     Opening.Run(Build());
 }

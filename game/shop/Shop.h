@@ -42,7 +42,7 @@ class ShopView : public ViewUi<Shop, ShopEvents::IShopBtnClick, ShopEvents::ISho
 {
 public:
     Task<> Initialize() override;
-    void Unblock() override { UpdateInteractableOnButtons(); }
+    void Unblock() override;
 
     Task<> CreatePages();
     Task<> BuildProducts(); // a newer build ends an older one
@@ -53,6 +53,7 @@ public:
     void ShowPage(int id); // of the strip; an unknown one: its beginning
     void ShowMainPanel() { ShowPage(0); }
     void ShowRefusal(); // he lacks apples: where some are to be had
+    void AddSoldBack(int apples) { _soldBack += apples; } // they fly with the purchase
     void PlayTutorialLogic();
 
 private:
@@ -66,6 +67,7 @@ private:
     Task<bool> OpenContainer(bool isBigIcon, Ref<RectTransform> panel, unsigned build);
     Task<bool> CreateSeeMoreButton(unsigned build);
     void OnItemPurchased(ShopItem& item, bool isBought);
+    Task<> FlyApples(int gained, Vector2 place);
     Task<> Rebuild();
     void UpdateInteractableOnButtons();
     void CalculatePagesWidth();
@@ -94,11 +96,13 @@ private:
     float _pagesTotalWidth = 0;
     bool _mainPanelActive = false;
     unsigned _build = 0, _rest = 0;
+    int _soldBack = 0;
     Service<ShopItemFactory> _shopItemFactory{this};
     Service<ShopItemsConfigHolder> _shopItemsConfigHolder{this};
     Service<IStoreProvider> _storeProvider{this};
     Service<IApplesHolder> _applesHolder{this};
     Service<UiCoinsUpdater> _uiCoinsUpdater{this};
+    Service<IWindowHandler> _windowHandler{this};
     BOOST_DESCRIBE_CLASS(ShopView, (ScenarioView), (), (),
         (_mainCanvasGroup, tilesCover, applesCount, title, appleCoin, backBtn, applesBtn, scrollRect, mainPanel,
             pagesPanel, panelButtonsRoot, pageDotsRoot, _highlightColor))

@@ -46,6 +46,7 @@ Task<> ShopPage::ShowInfoButton()
     if (_page.infoButtonName.empty())
         co_return;
     View* button = co_await _viewPool->Pop(_page.infoButtonName, {}, {}, infoButtonContainer->GetTransform(), {});
+    button->GetTransform().SetLocalPosition({}); // the pool places things in the world
     if (GetObject().IsActiveSelf())
         _infoButton = button;
     else // the page went back first

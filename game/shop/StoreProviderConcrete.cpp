@@ -177,7 +177,10 @@ Task<bool> StoreProviderConcrete::Purchase(Product product)
     _softCoinHolder.Pay(*product); // in one call with the goods: neither reaches the disk without the other
     const SellSimilarSkinsPopupData soldBack = _payoutProvider.GiveProduct(*product);
     if (!soldBack.SkinNames.empty())
+    {
         _windowHandler.OpenWindow(WindowType::SellSimilarSkins, soldBack);
+        SoldBack.Raise(soldBack.RewardApples);
+    }
     if (_isSentToChest)
         _windowHandler.OpenWindow(WindowType::GenericCoinsPopup, GenericCoinsPopupOpenData::SentToChest());
     _analyticProvider.GetEvent<IBuyItemDesignAe>().Publish(product->id);

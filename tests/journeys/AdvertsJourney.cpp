@@ -241,6 +241,10 @@ namespace
             {"the ship", "Advert", [] {}, [&] { return windows.IsOpen(WindowType::PopupRebornLevel4) ? 0 : 1; }, 1,
                 20});
         EXPECT_GT(flight.holder.CurrentHealth(), 0);
+        flight.holder.SetCurrentHealth(0); // soon again
+        flight.WaitFor("Leave");
+        flight.Press("Advert");
+        flight.Until("it is mended", [&] { return flight.holder.CurrentHealth() > 0; });
     }
 
     // The variants show an advert by themselves when the time is up, and offer each only once: he is caught anew.
@@ -291,20 +295,10 @@ namespace
                 [&, before = scenes.ActiveLevelName()] { return scenes.ActiveLevelName() == before ? 0 : 1; }, 1, 20});
     }
 
-    // The catalogue sells ways out of adverts; the game's own has none.
-    std::string SellFreedom()
-    {
-        const std::string list = "\"products\": [";
-        return ChangedContent("resources/RemoteConfigs/ProductCatalogConcreteV2.json", list,
-            list + R"({"id": "free_of_adverts", "saleType": "Apples", "price": 500, "payouts": [{"id": "DisableAds"}]},
-                {"id": "NOADS_1_DAY", "saleType": "Apples", "price": 50, "payouts": [{"id": "PremiumDay", "count": 1}]},)");
-    }
-
     // From the start through a level into the menu, with every kind of advert in the way: shown, failing, and silent.
     TEST(AllAdverts, LetThePlayerThrough)
     {
         const Told told(true);
-        CloudPlatform::Current().remoteValues["ProductCatalogConcreteV2"] = SellFreedom();
         for (const ServiceAnswer answer : {ServiceAnswer::Success, ServiceAnswer::Failure, ServiceAnswer::Never})
         {
             SCOPED_TRACE(int(answer));
@@ -370,6 +364,9 @@ namespace
         charge({"PortCellBody"});
         facade.ShowInterstitial(AdPlacement::new_scene);
         journey.Until("it is over", [&] { return !facade.IsShowInterstitial(); });
+        journey.WaitFor("1 day without adverts");
+        journey.Press("Close");
+        journey.WaitUntilGone("1 day without adverts");
         charge({"PortCellMouth"});
         journey.WaitFor("An advert starts in 1", 60);
         journey.Until("it is shown", [&] { return facade.InterstitialShowedCount() == 2; });

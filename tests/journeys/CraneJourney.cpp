@@ -1,9 +1,11 @@
 #include "engine/base/Random.h"
 #include "engine/input/Input.h"
+#include "engine/platform/CloudPlatform.h"
 #include "game/data/records/ApplesHolder.h"
 #include "game/minigames/crane/MinigameCraneRules.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/hud/HudHandler.h"
+#include "tests/journeys/CityRoad.h"
 #include "tests/journeys/MinigamePlayer.h"
 
 namespace
@@ -60,6 +62,18 @@ namespace
         game.Step(130);
         EXPECT_THAT(outcomes, testing::ElementsAre(EndGameReason::Lose));
         EXPECT_TRUE(game.Get<HudHandler>().IsHudActive());
+    }
+
+    TEST(CityCrane, GivesItsKeyWhereTheGameIsSwitchedOff)
+    {
+        auto& remote = CloudPlatform::Current().remoteValues;
+        remote["AbConfig"] = R"({"correctParseMarker": true, "activateCraneMinigame": false})";
+        const std::shared_ptr<void> end(nullptr, [&](void*) { remote.erase("AbConfig"); });
+        LevelJourney game("ZuzeRuze");
+        CityRoad::Arrive(game);
+        game.GoTo({-9, 6, 4});
+        game.Step(60);
+        game.Pick("CityGoldKey");
     }
 
     TEST_F(CraneJourney, APersonWinsNowAndThen)

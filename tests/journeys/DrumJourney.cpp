@@ -4,6 +4,7 @@
 #include "game/skins/SkinsController.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/framework/WindowType.h"
+#include "tests/WindowsAsListed.h"
 #include "tests/journeys/Journey.h"
 
 namespace
@@ -62,24 +63,41 @@ namespace
 
     TEST(Drum, TurnsToTheSkinThatIsBought)
     {
-        DrumWindows run;
-        run.Open(WindowType::SkinsCatalog);
-        run.TakePicture("DrumFront");
-        auto& skins = run.Get<SkinsController>();
+        const WindowsAsListed configuration; // players see the grid
+        Journey menu("StartScene");
+        menu.WaitFor("Play", 900);
+        menu.Step(60);
+        Container& container = menu.GetScene().GetContainer();
+        auto& apples = container.Resolve<IApplesHolder>();
+        auto& skins = container.Resolve<SkinsController>();
+        const auto& windows = container.Resolve<IWindowHandler>();
+        apples.AddGoldenApples(2000, Analytics::ItemType::Play, Analytics::ItemId::Cheat);
+        menu.Press("Skins");
+        menu.WaitFor("Down");
+        menu.Step(90);
+        menu.TakePicture("DrumFront");
+        menu.Press("House");
+        menu.Until("the houses have taken its place", [&] { return !windows.IsOpen(WindowType::SkinsCatalog); });
+        menu.Step(40);
+        menu.Press("Hunter");
+        menu.WaitFor("Down");
+        menu.Step(40);
         for (int i = 0; i < 2; ++i)
-            run.Press("Down"), run.Step(40);
-        run.Press("Hedge guard");
-        run.Step(90);
-        run.TakePicture("DrumLocked");
-        const int apples = run.Get<IApplesHolder>().GetGoldenApplesCount();
-        run.Press("Buy middle");
-        run.Step(60);
+            menu.Press("Down"), menu.Step(40);
+        menu.Press("Hedge guard");
+        menu.Step(90);
+        menu.TakePicture("DrumLocked");
+        EXPECT_TRUE(menu.Sees("Armour against brambles."));
+        const int before = apples.GetGoldenApplesCount();
+        menu.Press("Buy middle");
+        menu.Step(60);
         EXPECT_FALSE(skins.IsSkinLocked("SKIN_NEIGHBOUR_SAMURAI"));
-        EXPECT_EQ(run.Get<IApplesHolder>().GetGoldenApplesCount(), apples - 500);
-        run.Press("Select middle");
+        EXPECT_EQ(apples.GetGoldenApplesCount(), before - 500);
+        menu.Press("Select middle");
         EXPECT_EQ(skins.GetSelectedSkin()->Id(), "SKIN_NEIGHBOUR_SAMURAI");
-        run.TakePicture("DrumBought");
-        run.Press("Back");
-        run.Until("it is closed", [&] { return !run.Get<IWindowHandler>().IsOpen(WindowType::SkinsCatalog); });
+        menu.TakePicture("DrumBought");
+        menu.Press("Back");
+        menu.Until("both are closed", [&] { return !windows.IsOpen(WindowType::SkinSelectorTopBar); });
+        menu.Press("Play");
     }
 }

@@ -1,5 +1,6 @@
 #include "engine/input/Input.h"
 #include "engine/physics/Collider.h"
+#include "engine/render/Renderer.h"
 #include "game/inventory/InventoryProvider.h"
 #include "game/inventory/ItemType.h"
 #include "game/inventory/ItemsHolder.h"
@@ -58,6 +59,7 @@ namespace
                 Press("Action");
             Step(120);
         }
+        bool IsCrownGreen() { return Find("crown").Find<Renderer>()->GetMaterial()->GetColor() == Color{0, 1, 0, 1}; }
         bool IsRowOpen() { return !Find("row").Find<Collider>()->IsEnabled(); }
     };
 
@@ -133,6 +135,8 @@ namespace
             game.PlaceDuck();
             EXPECT_TRUE(game.IsRowOpen());
             game.TakePicture("Ducks3");
+            game.Step(150);
+            EXPECT_TRUE(game.IsCrownGreen()) << "for good";
             game.GoTo({-2.5f, -5, -4.5f});
             game.TakePicture("Ducks4");
             game.Step(60);
@@ -140,5 +144,7 @@ namespace
         Sewer game(saves);
         game.Until("they stand where he left them", [&] { return game.Find<WashstandHandler>().IsComplete(); });
         EXPECT_TRUE(game.IsRowOpen());
+        game.Step(150);
+        EXPECT_TRUE(game.IsCrownGreen());
     }
 }

@@ -1,8 +1,12 @@
+#include "engine/platform/AdvertPlatform.h"
+#include "engine/platform/CloudPlatform.h"
+#include "engine/platform/Device.h"
 #include "engine/texts/Localisation.h"
 #include "engine/ui/Joystick.h"
 #include "game/data/records/GlobalDataHolder.h"
 #include "game/data/records/SettingsHolder.h"
 #include "game/ui/shell/SettingsPopup.h"
+#include "tests/ChangedContent.h"
 #include "tests/game/data/SaveFolder.h"
 #include "tests/journeys/MainRoad.h"
 #include "tests/journeys/PlayerJourney.h"
@@ -63,6 +67,21 @@ namespace
         Journey journey("StartScene", 1, saves.path);
         journey.WaitFor("Day 1", 900);
         EXPECT_FALSE(journey.Sees("Before you begin"));
+    }
+
+    TEST(FirstStart, GoesByTheRemoteConfiguration)
+    {
+        Journey journey("StartScene");
+        std::map<std::string, std::string>& remote = CloudPlatform::Current().remoteValues;
+        remote["CommonConfig"] = ChangedContent("resources/RemoteConfigs/CommonConfig.json", "\"bloggerDeviceIds\": [",
+            "\"bloggerDeviceIds\": [\"" + Device::GetId() + "\"");
+        remote["AdsConfig"] = ChangedContent(
+            "resources/RemoteConfigs/AdsConfig.json", R"("loadingMode": "Normal")", R"("loadingMode": "Frugal")");
+        journey.WaitFor("Play", 900);
+        remote.clear();
+        journey.WaitFor("Please, restart application!");
+        journey.TakePicture("MenuRestart");
+        EXPECT_EQ(AdvertPlatform::Current().GetLoadingMode(), "Frugal") << "adverts began before it was there";
     }
 
     TEST(FirstStart, EnterAloneLeadsIntoTheFirstLevel)

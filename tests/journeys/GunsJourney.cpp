@@ -149,6 +149,26 @@ namespace
         }
     }
 
+    TEST(GunsJourney, WhoStrikesACameraCanBeShockedFromIt)
+    {
+        LevelJourney game("Level1");
+        game.LeaveInPeace();
+        const auto& data = game.Get<PoliceCamerasMiniGameData>();
+        for (const PoliceCameraData& camera : data.cameras)
+        {
+            const Vector3 eye = camera.transform->GetPosition();
+            const Vector3 way = camera.hitPoint->GetPosition() + Vector3{0, 1.5f, 0} - eye;
+            const Vector3 angles
+                = Quaternion::LookRotation(camera.transform->GetRotation().Inverse() * way).EulerAngles();
+            const std::string name = "at " + Records::ToText(camera.hitPoint->GetPosition(), true);
+            const RayHit hit = Physics::Raycast(eye, way.Normalized(), way.Length());
+            EXPECT_FALSE(hit) << hit.object->name << " hides " << name;
+            for (const auto& [angle, limits] :
+                {std::pair(angles.y, camera.limitsHorizontal), {angles.x, camera.limitsVertical}})
+                EXPECT_NEAR(std::remainder(angle - GunAim::Within(angle, limits), 360), 0, 0.1f) << name;
+        }
+    }
+
     TEST(GunsJourney, TheCamerasFindTheSigns)
     {
         LevelJourney game("Level1");
@@ -162,7 +182,7 @@ namespace
         {
             game.WaitFor("Continue");
             game.Step(20);
-            game.Press("Continue");
+            game.Key("Return");
         }
         game.Step(30);
         GunPlayer::SearchCameras(game);

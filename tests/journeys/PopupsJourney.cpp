@@ -36,16 +36,24 @@ namespace
         EXPECT_FALSE(journey.game.GetContainer().Resolve<TimeManager>().IsPause());
     }
 
-    TEST(Popups, ACatchPutsTheTabletAway)
+    TEST(Popups, ItsKeyAndACatchPutTheTabletAway)
     {
         LevelJourney journey("Level3");
         journey.LeaveInPeace();
         auto& windows = journey.Get<IWindowHandler>();
         const SceneObject& tablet = journey.Get<AlienTabletData>().AlienTabletGO->GetObject();
-        journey.Get<AlienTabletController>().ShowCharge();
-        journey.Until(
-            "he reads", [&] { return windows.IsOpen(WindowType::AlienTablet); }, 600);
-        journey.Step(30);
+        const auto read = [&]
+        {
+            journey.Get<AlienTabletController>().ShowCharge();
+            journey.Until(
+                "he reads", [&] { return windows.IsOpen(WindowType::AlienTablet); }, 600);
+            journey.Step(30);
+        };
+        read();
+        journey.Key("T");
+        journey.Until("the tablet is down", [&] { return !tablet.IsActive(); });
+        journey.Step(60);
+        read();
         journey.game.GetContainer().Resolve<IApplesHolder>().AddGoldenApples(1000, nullptr);
         windows.OpenWindow(WindowType::PopupReborn, RebornOpenData());
         journey.WaitFor("Caught!");

@@ -15,7 +15,7 @@
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/framework/WindowType.h"
 #include "tests/game/shop/StoreRun.h"
-#include "tests/journeys/Journey.h"
+#include "tests/journeys/LevelJourney.h"
 
 #include <set>
 
@@ -43,11 +43,18 @@ namespace
             Get<IApplesHolder>().ReduceGoldenApples(apples, Analytics::ItemType::Play, Analytics::ItemId::Cheat);
         }
         int Apples() { return Get<IApplesHolder>().GetGoldenApplesCount(); }
-        void PressTwice(const std::string& element, Place place = Here::current())
+        void PressTwice(const std::string& element, int pause = 0, Place place = Here::current())
         {
             const Vector2 middle = FindPlace(element, place);
             Tap(middle);
+            Step(pause);
             Tap(middle);
+        }
+        bool ShopCounts(int apples) // the HUD below it has a balance, too
+        {
+            const auto texts = Find<ShopView>().GetObject().FindAllInChildren<Text>();
+            return std::any_of(texts.begin(), texts.end(),
+                [text = std::to_string(apples)](const Text* each) { return each->GetPlainText() == text; });
         }
         void Open(WindowType type, std::any data = {})
         {
@@ -81,6 +88,11 @@ namespace
             1);
         journey.Key("Escape");
         journey.Until("the shop is closed", [&] { return !journey.Get<IWindowHandler>().IsOpen(WindowType::Shop); });
+        journey.Open(WindowType::Shop);
+        journey.Press("Skins");
+        journey.Step(40);
+        journey.Press("SkinBoxInfoButton(Clone)"); // it is in its place again
+        journey.WaitFor("In the boxes");
     }
 
     TEST(Shop, TellsWhoseInventoryIsFullWhereHisThingWent)
@@ -116,15 +128,19 @@ namespace
             EXPECT_EQ(journey.Apples(), 100) << chosen;
             EXPECT_FALSE(journey.Get<IStoreProvider>().IsBuying()) << chosen;
         }
-        journey.PressTwice("30 "); // batteries
-        journey.Step(40);
-        EXPECT_EQ(journey.Apples(), 70);
+        int apples = 100;
+        for (const int pause : {0, 40}) // frames
+        {
+            journey.PressTwice("30 ", pause); // batteries
+            journey.Step(70);
+            EXPECT_EQ(journey.Apples(), apples -= 30) << pause;
+        }
         journey.Press("Backpack");
         journey.PressTwice("200 ");
         EXPECT_TRUE(journey.Sees("You don't have enough golden apples"));
         journey.TakePicture("ShopRefusal");
         journey.Step(40);
-        EXPECT_EQ(journey.Apples(), 70);
+        EXPECT_EQ(journey.Apples(), apples);
         EXPECT_FALSE(journey.Get<IStoreProvider>().IsBuying()) << "an advert lay there";
         journey.Press("Backpack");
         EXPECT_FALSE(journey.Sees("You don't have enough golden apples"));
@@ -150,6 +166,28 @@ namespace
         journey.Step(120);
         EXPECT_NEAR(place(), before, 2);
         journey.TakePicture("ShopEnd");
+    }
+
+    TEST(Shop, ApplesForWhatHeHadOfASetFlyIntoTheBalance)
+    {
+        ShopVisit journey;
+        journey.Get<SkinsController>().UnlockSkin("SKIN_NEIGHBOUR_SCARECROW", "test");
+        journey.Open(WindowType::Shop);
+        journey.Press("Skins");
+        journey.Step(40);
+        const int after = journey.Apples() - 560 + 20;
+        journey.Press("Garden folk");
+        journey.Until("he reads what came back",
+            [&] { return journey.Get<IWindowHandler>().IsOpen(WindowType::SellSimilarSkins); });
+        journey.Step(150);
+        journey.TakePicture("ShopSoldBack");
+        EXPECT_EQ(journey.Apples(), after);
+        EXPECT_TRUE(journey.ShopCounts(after - 20));
+        EXPECT_TRUE(journey.Sees("Garden folk")) << "what is new rises from it when he has read";
+        journey.Press("Got it");
+        journey.Until("they are counted", [&] { return journey.ShopCounts(after); });
+        journey.TakePicture("ShopSoldBackPaid");
+        journey.WaitUntilGone("Garden folk");
     }
 
     TEST(Shop, AnAdvertPaysOnceInAWhile)
@@ -207,10 +245,7 @@ namespace
         journey.Step(10);
         EXPECT_EQ(journey.Apples(), apples + 150);
         EXPECT_EQ(journey.Get<IInventoryProvider>().GetInventoryItemsCount(ItemType::Battery), 3);
-        const auto texts = journey.Find<ShopView>().GetObject().FindAllInChildren<Text>();
-        EXPECT_TRUE(std::any_of(texts.begin(), texts.end(),
-            [&](const Text* each) { return each->GetPlainText() == std::to_string(apples + 150); }))
-            << "the codes are typed in the shop";
+        EXPECT_TRUE(journey.ShopCounts(apples + 150)) << "the codes are typed in the shop";
     }
 
     // What costs no apples leaves a mark, so that it comes once.
@@ -341,12 +376,32 @@ namespace
         return count;
     }
 
-    TEST(Shop, OneOfferARunAndNoneBeforeTheFirstGame)
+    TEST(Shop, TheMenuGreetsWithOneOfferAndNoneBeforeTheFirstGame)
     {
         const SaveFolder saves;
         EXPECT_EQ(CountOffers(saves.path, false), 0);
         EXPECT_EQ(CountOffers(saves.path, false), 0);
         EXPECT_EQ(CountOffers(saves.path, true), 1);
+    }
+
+    TEST(Shop, OffersGoOnWithEachLoadOfALevel)
+    {
+        LevelJourney game("RoviZav");
+        game.CalmHunters();
+        auto& offers = game.game.GetContainer().Resolve<OffersDataHolder>();
+        offers.IsTriggersEnabled = true;
+        offers.Config1.places.at("AfterLoadLevel").frequencyShow = 1;
+        offers.Config1.places.at("LoadingScreen").frequencyShow = 0;
+        for (int i = 0; i < 2; ++i)
+        {
+            game.StartAgain();
+            const auto& windows = game.Get<IWindowHandler>();
+            game.Until("an offer is there",
+                [&]
+                { return windows.IsOpen(WindowType::BaseOfferPopup) || windows.IsOpen(WindowType::DoubleOfferPopup); });
+            game.Key("Escape");
+            game.Step(30);
+        }
     }
 
     TEST(Shop, AnOfferThatCannotBeShownClosesItself)
@@ -396,9 +451,11 @@ namespace
             std::vector<std::pair<WindowType, std::string>>{{WindowType::PopupNotEnoughApples, "NotEnoughApples"},
                 {WindowType::OfferEntrancePopup, "SpecialOffer"}, {WindowType::SkinBoxesInfo, "SkinBoxesInfo"},
                 {WindowType::CitySkinShopMain, "CityMain"}, {WindowType::CitySkinBundleShop, "CityBundles"},
-                {WindowType::CitySkinQuarterEquip, "CityQuarter"}, {WindowType::CitySkinSelectElement, "CityElement"}})
+                {WindowType::CitySkinQuarterEquip, "CityQuarter"}, {WindowType::CitySkinSelectElement, "CityElement"},
+                {WindowType::AdsSaleInfo, "AdsSale"}})
         {
             journey.Open(type);
+            EXPECT_TRUE(journey.Get<IWindowHandler>().IsOpen(type)) << name << " has closed itself";
             journey.TakePicture("Window" + name);
             journey.Get<IWindowHandler>().CloseWindow(type);
             journey.Step(20);

@@ -7,13 +7,18 @@
 #include "game/core/flow/GameProgressCtrl.h"
 #include "game/core/flow/SceneController.h"
 #include "game/data/records/ApplesHolder.h"
+#include "game/inventory/ItemType.h"
 #include "game/inventory/ItemsHolder.h"
 #include "game/items/AlienKey.h"
+#include "game/items/Rocket.h"
 #include "game/items/ValveInteract.h"
+#include "game/level/doors/DoorVertical.h"
+#include "game/level/furniture/SecretQuest.h"
 #include "game/level/hazards/Turret.h"
 #include "game/level/interaction/InteractableFlow.h"
 #include "game/level/locks/LockBase.h"
 #include "game/level/locks/LockCode.h"
+#include "game/level/locks/LockDataHolder.h"
 #include "game/level/locks/LockRandomLevers.h"
 #include "game/level/spawning/NpcLevelSpawner.h"
 #include "game/levels/earth/basement/AlienKeyButtonActivationPanel.h"
@@ -142,6 +147,10 @@ namespace StoryRoad
         game.Step(60);
         game.TakePicture("Lab4");
         game.Key("C", 3);
+        game.WaitFor(Localisation::Get("QUEST_REWARD_TITLE"));
+        game.Step(60);
+        game.TakePicture("Lab5");
+        game.Press("Close");
         const auto& scenes = game.game.GetContainer().Resolve<SceneController>();
         game.Until(
             "it leads back to the city", [&] { return scenes.ActiveLevelName() == "ZuzeRuze"; }, 1500);
@@ -453,6 +462,13 @@ namespace
         ExpectReports(log, GetParam().reports);
     }
 
+    std::vector<BackpackItem*> Lying(LevelJourney& game, const std::string& uid)
+    {
+        std::vector<BackpackItem*> things = game.GetScene().FindAll<BackpackItem>();
+        std::erase_if(things, [&](const BackpackItem* each) { return each->Uid != uid; });
+        return things;
+    }
+
     // Quits in the garage, with the key in his pocket.
     TEST(StoryLevelsAgain, TheHouseStandsAsHeLeftIt)
     {
@@ -468,10 +484,16 @@ namespace
             game.Use(game.Find("truckLever"));
             game.Step(60);
             game.Own("HouseSilverKey");
+            for (const char* machine : {"RovereGeneratorFuel", "SecretBookcase"}) // they got their things
+                game.Get<LockDataHolder>().SaveLock(machine, true);
             game.Step(60);
         }
         LevelJourney game("Level1", 1, saves);
         game.LeaveInPeace();
+        EXPECT_TRUE(Lying(game, "HouseFuelCan").empty());
+        const auto rockets = game.GetScene().FindAll<Rocket>();
+        ASSERT_EQ(rockets.size(), 1u) << "where it was fitted";
+        EXPECT_NE(rockets.front()->GetObject().FindInParents<SecretQuest>(), nullptr);
         EXPECT_FALSE(game.Find("gateLock").Find<LockBase>()->IsLocked());
         EXPECT_LT(game.Find("truck").GetPosition().y, 0.1f) << "the way up to the loft stays";
         game.WaitFor("Unlock the front door. Wipe your feet");
@@ -499,10 +521,17 @@ namespace
             EXPECT_TRUE(MinigamePlayer::PumpLever(game));
             game.Step(60);
             EXPECT_TRUE(isOpen(game));
+            game.Own("LabCheese");
+            game.Find("monster").Find<InteractableFlow>()->Interact();
+            game.Step(60);
+            EXPECT_EQ(game.Find("monster").Find<InteractableFlow>()->State(), "Opened");
         }
         LevelJourney game("RoviZav", 1, saves);
         game.Until("the lift is open again", [&] { return isOpen(game); });
         EXPECT_EQ(game.Find("console").Find<InteractableFlow>()->State(), "Complete");
+        EXPECT_EQ(game.Find("monster").Find<InteractableFlow>()->State(), "Disabled") << "it has been fed";
+        for (const char* swallowed : {"LabCrystal", "LabConsoleKey", "LabCheese"})
+            EXPECT_TRUE(Lying(game, swallowed).empty()) << swallowed;
     }
 
     // The game ends each time while a machine has the key.
@@ -521,10 +550,22 @@ namespace
             LevelJourney game("Level2", 1, saves);
             game.Own("BasementAlienKey");
             use(game, "keyMachine/panel", "keyMachine/stand");
+            game.Own("BasementWaterValve");
+            game.Find("gatePanel").Find<DoorVertical>()->Interact();
+            game.Step(30);
         }
         {
             LevelJourney game("Level2", 1, saves);
             game.Step(60);
+            const auto valves = game.GetScene().FindAll<ValveInteract>();
+            ASSERT_EQ(valves.size(), 1u);
+            EXPECT_EQ(
+                valves.front()->GetObject().FindInParents<DoorVertical>(), game.Find("gatePanel").Find<DoorVertical>());
+            game.Until(
+                "the gate is up again", [&] { return valves.front()->Opened(); }, 600);
+            valves.front()->Interact();
+            game.Step(60);
+            EXPECT_TRUE(game.Get<ItemsHolder>().IsInInventory(ItemType::WaterValve));
             game.Find("player").SetPosition(game.Find("keyMachine/stand").GetPosition());
             game.Step(20);
             game.TakePicture("BasementAgain1");

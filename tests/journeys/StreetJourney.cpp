@@ -19,6 +19,8 @@
 #include "game/player/PlayerControllerNew.h"
 #include "game/player/hands/PlayerInteractSystem.h"
 #include "game/quests/engine/QuestPropertyDataHolder.h"
+#include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 #include "tests/journeys/GunPlayer.h"
 #include "tests/journeys/LevelJourney.h"
 #include "tests/journeys/MinigamePlayer.h"
@@ -134,6 +136,25 @@ namespace
         EXPECT_FALSE(box().IsActivated());
         game.StartAgain();
         EXPECT_FALSE(box().IsActivated()) << "after a restart";
+    }
+
+    TEST(Street, WhoeverRingsCanReadTheAnswer)
+    {
+        Street game; // only those whom the neighbours let loose are after him
+        auto& statuses = game.Get<QuestStatusHolder>();
+        Object listener;
+        bool isCaught = false;
+        game.Get<IWindowHandler>().OpenWindowEvent().Add(
+            &listener, [&](WindowType type) { isCaught |= type == WindowType::PopupReborn; });
+        for (const auto& [bell, quest] : {std::pair("razadBell", 10), {"zidaBell", 11}, {"rovereBell", 12}})
+        {
+            game.Use(game.Find(bell));
+            game.UntilStatus(quest, QuestStatus::Accepted);
+            game.Step(1500);
+            ASSERT_FALSE(isCaught) << bell;
+            if (quest == 11)
+                statuses.SetData(quest, QuestStatus::Completed);
+        }
     }
 
     void HelpTheNeighbours(Street& game)
@@ -261,12 +282,14 @@ namespace
             before.Get<GlobalDataHolder>().Save();
         }
         LevelJourney game("Level1", 1, saves);
-        LevelJourney::interruption = [](LevelJourney& journey) // he is caught behind the gate
+        LevelJourney::interruption = [hasRead = false](LevelJourney& journey) mutable
         {
+            if (!std::exchange(hasRead, true)) // he leaves as soon as he has read the letter
+                return journey.StartAgain();
             if (journey.Find("gateLock").Find<LockBase>()->IsLocked())
                 return;
             LevelJourney::interruption = nullptr;
-            journey.StartAgain();
+            journey.StartAgain(); // he is caught behind the gate
         };
         const std::shared_ptr<void> end(nullptr, [](void*) { LevelJourney::interruption = nullptr; });
         StoryRoad::PlayFirstSteps(game);
@@ -284,6 +307,9 @@ void StoryRoad::PlayFirstSteps(LevelJourney& game)
     game.Press("Background");
     game.GoTo({-3, 0, -21});
     game.Use(game.Find("mailbox"));
+    game.Step(30);
+    game.Reached();
+    game.WaitFor("Take the last apple from the bench");
     game.Use(game.Find("homeDoor"));
     game.WaitFor("Dinner can wait. The tree can't");
     for (const BackpackItem* item : game.GetScene().FindAll<BackpackItem>())
@@ -303,7 +329,7 @@ void StoryRoad::PlayFirstSteps(LevelJourney& game)
     game.TakePicture("Steps1");
     game.GoTo({6.9f, 0, 2.9f});
     game.GoTo({-15.8f, 0, 19}, 0.8f);
-    game.WaitFor("Pull the lever beside the garage", 600); // though the trap has gone off
+    game.WaitFor("Pull the lever on the front of the garage, beside its gate", 600); // though the trap has gone off
     game.Step(600);
     game.Use(game.Find("garageLever"));
     game.Step(240);

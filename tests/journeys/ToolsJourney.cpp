@@ -360,8 +360,8 @@ namespace
         Told()
         {
             const std::string settings = std::to_string(int(WindowType::SettingsPopup));
-            Replace("AbConfig", "\"windowTypeOverride\": []",
-                "\"windowTypeOverride\": [{\"original\": " + settings + ", \"override\": 6000}]");
+            Replace("AbConfig", "\"windowTypeOverride\": [",
+                "\"windowTypeOverride\": [{\"original\": " + settings + ", \"override\": 6000}, ");
             Replace("OffersConfig", "DoubleOfferPopup", "CheatPanel");
             Replace("ShopItemsConfig", "CitySkinShopMain", "CheatPanel");
             OpenBy(R"({"name": "OpenWindow", "arguments": ["CheatPanel"]})");

@@ -10,6 +10,7 @@
 #include "game/inventory/ItemType.h"
 #include "game/menu/RewardPanel.h"
 #include "game/quests/journal/QuestRewardPopupData.h"
+#include "game/shop/IStoreProvider.h"
 #include "game/shop/offers/OffersConfig.h"
 #include "game/skins/SimpleRewardPanel.h"
 #include "game/ui/framework/ViewPool.h"
@@ -19,6 +20,7 @@
 #include "game/ui/shell/ErrorPopupData.h"
 #include "game/ui/shell/GenericCoinsPopupOpenData.h"
 #include "game/ui/shell/LoadingWindow.h"
+#include "tests/WindowsAsListed.h"
 #include "tests/journeys/Journey.h"
 
 #include <fstream>
@@ -56,10 +58,6 @@ namespace
             case WindowType::PromocodeReward:
             case WindowType::SkinOhNoPanel:
                 return {}; // they close without what they tell of
-            case WindowType::AdsSaleInfo:
-            case WindowType::DisableAdsPopup:
-            case WindowType::SelectAdModePopup:
-                return {}; // nothing of theirs is for sale
             case WindowType::BaseOfferPopup:
                 return OfferWindowOpenData{"offer_box"};
             case WindowType::DoubleOfferPopup:
@@ -258,6 +256,7 @@ namespace
             : Journey(scene, 1, {}, isWithTools)
         {
             Step(5);
+            Until("the store has opened", [&] { return game.GetContainer().Resolve<IStoreProvider>().IsInit(); });
             game.GetContainer().Resolve<TimeManager>().PauseGame(&game); // nobody comes and catches the player
             if (auto* hud = GetScene().GetContainer().Find<HudHandler>())
                 hud->AlienTabletActiveSet(true); // the player has everything
@@ -306,6 +305,7 @@ namespace
     {
         const auto& [list, part] = GetParam();
         ASSERT_NE(list.second, "") << "no scene has the windows of " << list.first;
+        const WindowsAsListed configuration;
         Gallery journey(list.second);
         Critic critic;
         const std::shared_ptr<WindowPoolConfig> windows = Assets::Load<WindowPoolConfig>(list.first);

@@ -4,7 +4,9 @@
 #include "engine/platform/Device.h"
 #include "engine/platform/Files.h"
 #include "game/core/constants/BuildSettings.h"
+#include "game/data/storage/CipherDataParser.h"
 
+#include <algorithm>
 #include <stdexcept>
 
 namespace
@@ -12,14 +14,23 @@ namespace
     constexpr int iterations = 1000;
     constexpr std::size_t keyLength = 32;
 
-    bool HasSaves(const Files::Path& folder)
+    std::vector<Files::Path> FindSaves()
     {
+        std::vector<Files::Path> found;
         std::error_code error;
-        for (std::filesystem::recursive_directory_iterator file(folder, error), end; !error && file != end;
-             file.increment(error))
+        for (std::filesystem::recursive_directory_iterator file(Files::GetPersistentFolder() / "AppData", error), end;
+             !error && file != end; file.increment(error))
             if (file->path().extension() == ".data")
-                return true;
-        return false;
+                found.push_back(file->path());
+        return found;
+    }
+
+    // With the wrong key all saves would be set aside as damaged.
+    [[noreturn]] void Refuse(const std::string& reason)
+    {
+        throw std::runtime_error("The saves can't be read, since " + reason
+            + ". Put the file installation.key that belongs to them into the folder "
+            + Files::GetPersistentFolder().string() + ", or move its folder AppData elsewhere to begin anew.");
     }
 }
 
@@ -29,17 +40,28 @@ DataProtectionProvider::DataProtectionProvider()
 {
     for (const std::string& secret : Device::GetOtherSecrets())
         _otherKeys.push_back(GenerateKey(secret));
+    const std::vector<Files::Path> saves = FindSaves();
+    if (!saves.empty() && std::none_of(saves.begin(), saves.end(), [this](const auto& save) { return CanRead(save); }))
+        Refuse("their key is another one");
 }
 
-// With a new key all saves there are would be set aside as damaged.
 std::string DataProtectionProvider::GetSecret()
 {
-    const Files::Path folder = Files::GetPersistentFolder();
-    if (!Device::HasSecret() && HasSaves(folder / "AppData"))
-        throw std::runtime_error("The saves can't be read, since their key is missing. Put the file installation.key "
-                                 "back into the folder "
-            + folder.string() + ", or move its folder AppData elsewhere to begin anew.");
+    if (!Device::HasSecret() && !FindSaves().empty())
+        Refuse("their key is missing");
     return Device::GetSecret();
+}
+
+bool DataProtectionProvider::CanRead(const std::filesystem::path& save)
+{
+    try
+    {
+        return CipherDataParser(*this).Deserialize(save.string(), Files::Read(save).text).starts_with("{\"");
+    }
+    catch (const std::exception&)
+    {
+        return false;
+    }
 }
 
 std::string DataProtectionProvider::GenerateKey(const std::string& passPhrase) const

@@ -2,6 +2,7 @@
 
 #include "engine/base/Implements.h"
 
+#include <filesystem>
 #include <string>
 #include <vector>
 
@@ -34,6 +35,7 @@ public:
 private:
     static std::string GetSecret();
     std::string GenerateKey(const std::string& passPhrase) const;
+    bool CanRead(const std::filesystem::path& save);
 
     // Salt and initialisation vector of every file, from content/build.json: with another value no save can be read.
     std::string Salt;

@@ -7,6 +7,7 @@
 #include "game/items/ItemsReferencesMediator.h"
 #include "game/items/ValveInteract.h"
 #include "game/level/SaveComponentModel.h"
+#include "game/level/spawning/LevelSpawner.h"
 #include "game/player/InputSystem.h"
 #include "game/player/hands/PlayerInteractSystem.h"
 #include "game/services/analytics/DesignEvents.h"
@@ -106,6 +107,27 @@ Routine DoorVertical::MoveGate(bool isUp)
     _process = false;
     opened = isUp;
     OnChangeState.Raise();
+}
+
+void DoorVertical::OnStart()
+{
+    StartRoutine(Replay());
+    RestoreValve();
+}
+
+// Unless the player has taken it out, it is still in; of two panels in the one that comes last.
+Task<> DoorVertical::RestoreValve()
+{
+    if (!_levelSpawner)
+        co_return;
+    const Ref<BackpackItem> item = co_await _levelSpawner->Reclaim(ItemType::WaterValve);
+    if (!item || !_SaveComponentBase || _SaveComponentBase->IsLock())
+        co_return;
+    _valve = dynamic_cast<ValveInteract*>(item.Get());
+    if (!_valve)
+        co_return;
+    _valve->SetPanel(*this);
+    BackpackItemExtentions::InsertIntoParent(*_valve, *instaledValve, false);
 }
 
 Routine DoorVertical::Replay()

@@ -7,6 +7,7 @@ class AnalyticProvider;
 class InputSystem;
 class ItemsHolder;
 class ItemsReferencesMediator;
+class LevelSpawner;
 class PlayerInteractSystem;
 class SaveComponentBase;
 class SaveComponentModel;
@@ -32,10 +33,11 @@ public:
     bool opened = false; // raised to the top
     Signal<> OnChangeState; // it has come to rest
 
-    void OnStart() override { StartRoutine(Replay()); }
+    void OnStart() override;
 
 private:
     Task<> InsertValve();
+    Task<> RestoreValve();
     Routine Replay();
     Routine MoveGate(bool isUp);
     void Say(const std::string& text) const;
@@ -56,6 +58,7 @@ private:
     OptionalService<PlayerInteractSystem> _playerInteractSystem{this};
     OptionalService<AnalyticProvider> _analyticProvider{this};
     OptionalService<SaveComponentModel> _saveComponentModel{this};
+    OptionalService<LevelSpawner> _levelSpawner{this};
     BOOST_DESCRIBE_CLASS(DoorVertical, (), (opened), (),
         (insertedValve, instaledValve, water, valveInstaled, verticaleValue, _SaveComponentBase))
 };

@@ -7,6 +7,7 @@
 #include "game/inventory/ItemType.h"
 #include "game/items/ItemsReferencesMediator.h"
 #include "game/level/locks/LockDataHolder.h"
+#include "game/level/spawning/LevelSpawner.h"
 #include "game/player/InputSystem.h"
 #include "game/player/hands/PlayerInteractSystem.h"
 #include "game/services/analytics/DesignEvents.h"
@@ -39,9 +40,16 @@ void SecretQuest::OnStart()
 Task<> SecretQuest::ShowPart()
 {
     co_await Until([this] { return _inventoryProvider->IsInit(); });
-    Item& item = _inventoryProvider->CreateItem(ItemType::SecretRocket);
-    item.AddAttribute(ItemAttribute::Story);
-    if (const Ref<BackpackItem> part = co_await _itemsReferencesMediator->FindReferenceAsync(item))
+    Ref<BackpackItem> part;
+    if (_levelSpawner)
+        part = co_await _levelSpawner->Reclaim(ItemType::SecretRocket);
+    if (!part)
+    {
+        Item& item = _inventoryProvider->CreateItem(ItemType::SecretRocket);
+        item.AddAttribute(ItemAttribute::Story);
+        part = co_await _itemsReferencesMediator->FindReferenceAsync(item);
+    }
+    if (part)
         BackpackItemExtentions::InsertIntoParent(*part, *_holdPlace, true);
 }
 

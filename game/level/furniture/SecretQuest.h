@@ -7,6 +7,7 @@ class AnalyticProvider;
 class InputSystem;
 class ItemsHolder;
 class ItemsReferencesMediator;
+class LevelSpawner;
 class LockDataHolder;
 class PlayerInteractSystem;
 struct IAudioSystem;
@@ -47,6 +48,7 @@ private:
     Service<ItemsHolder> _itemsHolder{this};
     Service<IInventoryProvider> _inventoryProvider{this};
     Service<LockDataHolder> _lockDataHolder{this};
+    OptionalService<LevelSpawner> _levelSpawner{this};
     Service<IWindowHandler> _windowHandler{this};
     Service<InputSystem> _inputSystem{this};
     Service<IAudioSystem> _audioSystem{this};

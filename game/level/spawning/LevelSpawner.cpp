@@ -2,14 +2,17 @@
 
 #include "game/data/difficulty/DifficultyDataHolder.h"
 #include "game/inventory/InventoryProvider.h"
+#include "game/items/ItemsReferencesMediator.h"
 #include "game/level/spawning/SpawnProvider.h"
 
 LevelSpawner::LevelSpawner(SpawnProvider& spawnProvider, DifficultyDataHolder& difficultyDataHolder,
-    ProcessController& processController, GlobalDataHolder& globalDataHolder, IInventoryProvider& inventoryProvider)
+    ProcessController& processController, GlobalDataHolder& globalDataHolder, IInventoryProvider& inventoryProvider,
+    ItemsReferencesMediator& itemsReferencesMediator)
     : _spawnProvider(spawnProvider)
     , _difficultyDataHolder(difficultyDataHolder)
     , _globalDataHolder(globalDataHolder)
     , _inventoryProvider(inventoryProvider)
+    , _itemsReferencesMediator(itemsReferencesMediator)
 {
     processController.AddProcess(*this);
 }
@@ -24,4 +27,16 @@ Task<> LevelSpawner::Process()
     if (!_globalDataHolder.Data().isTutorialActive && mode >= DifficultyMode::Ghost && mode <= DifficultyMode::Insane)
         co_await _spawnProvider.SpawnAsync({SpawnType::Main, SpawnType(int(mode) + 1)});
     _isInit = true;
+}
+
+Task<Ref<BackpackItem>> LevelSpawner::Reclaim(ItemType type)
+{
+    co_await Until([this] { return _isInit; });
+    co_return Ref(_itemsReferencesMediator.FindReferenceInScene(type));
+}
+
+Task<> LevelSpawner::Remove(ItemType type)
+{
+    if (const Ref<BackpackItem> item = co_await Reclaim(type))
+        _itemsReferencesMediator.Destroy(*item);
 }

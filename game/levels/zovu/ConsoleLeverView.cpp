@@ -4,6 +4,7 @@
 #include "game/inventory/ItemType.h"
 #include "game/items/ItemsReferencesMediator.h"
 #include "game/level/interaction/InteractableFlow.h"
+#include "game/level/spawning/LevelSpawner.h"
 #include "game/quests/engine/QuestPropertyDataHolder.h"
 
 REGISTER_COMPONENT(ConsoleLeverView)
@@ -21,6 +22,10 @@ void ConsoleLeverView::OnEnable()
 {
     _consoleItem = _questPropertyDataHolder->GetProperty<ConsoleItem>(property);
     ShowItems();
+    if (Has(ConsoleItem::Left))
+        _levelSpawner->Remove(needLeftItem);
+    if (Has(ConsoleItem::Right))
+        _levelSpawner->Remove(needRightItem);
     interactableFlow->OnStateChange.Add(this, &ConsoleLeverView::HandleStateChange);
     interactableFlow->OnInteracted.Add(this, &ConsoleLeverView::HandleInteract);
 }
@@ -35,8 +40,8 @@ void ConsoleLeverView::OnDisable()
 
 void ConsoleLeverView::ShowItems() const
 {
-    dummyLeftItem->GetObject().SetActive((int(_consoleItem) & int(ConsoleItem::Left)) != 0);
-    dummyRightItem->GetObject().SetActive((int(_consoleItem) & int(ConsoleItem::Right)) != 0);
+    dummyLeftItem->GetObject().SetActive(Has(ConsoleItem::Left));
+    dummyRightItem->GetObject().SetActive(Has(ConsoleItem::Right));
 }
 
 void ConsoleLeverView::HandleStateChange()
@@ -59,7 +64,7 @@ void ConsoleLeverView::HandleInteract()
     }
     if (_consoleItem != ConsoleItem::Left && TryTake(needLeftItem))
         Fill(ConsoleItem::Left);
-    if ((int(_consoleItem) & int(ConsoleItem::Right)) == 0 && TryTake(needRightItem))
+    if (!Has(ConsoleItem::Right) && TryTake(needRightItem))
         Fill(ConsoleItem::Right);
 }
 

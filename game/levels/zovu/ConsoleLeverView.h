@@ -6,6 +6,7 @@
 class InteractableFlow;
 class ItemsHolder;
 class ItemsReferencesMediator;
+class LevelSpawner;
 class QuestPropertyDataHolder;
 enum class ItemType;
 
@@ -27,6 +28,7 @@ public:
     void OnDisable() override;
 
 private:
+    bool Has(ConsoleItem socket) const { return (int(_consoleItem) & int(socket)) != 0; }
     void ShowItems() const;
     void HandleStateChange();
     void HandleInteract();
@@ -43,6 +45,7 @@ private:
     Service<QuestPropertyDataHolder> _questPropertyDataHolder{this};
     Service<ItemsHolder> _itemsHolder{this};
     Service<ItemsReferencesMediator> _itemsReferencesMediator{this};
+    Service<LevelSpawner> _levelSpawner{this};
     BOOST_DESCRIBE_CLASS(ConsoleLeverView, (View), (), (),
         (needLeftItem, needRightItem, dummyLeftItem, dummyRightItem, interactableFlow, lever))
 };

@@ -9,6 +9,7 @@
 #include "game/inventory/ItemType.h"
 #include "game/items/ItemsReferencesMediator.h"
 #include "game/level/interaction/InteractableFlow.h"
+#include "game/level/spawning/LevelSpawner.h"
 #include "game/player/effects/ScreenHintsHandler.h"
 #include "game/player/hands/PlayerInteractSystem.h"
 #include "game/quests/engine/QuestStatusHolder.h"
@@ -42,6 +43,7 @@ void RoviZavRobotView::OnStart()
     _configHolder->Attach(*this);
     if (!IsQuestCompleted())
         return interactableFlow->OnStateChange.Add(this, &RoviZavRobotView::HandleStateChange);
+    _levelSpawner->Remove(needItemType);
     interactableFlow->SetState("Full");
     ShowFull();
 }

@@ -7,6 +7,7 @@
 class Animator;
 class InteractableFlow;
 class ItemsReferencesMediator;
+class LevelSpawner;
 class PlayerInteractSystem;
 class QuestStatusHolder;
 class ScreenHintsHandler;
@@ -54,6 +55,7 @@ private:
     Service<IWindowHandler> _windowHandler{this};
     Service<IAudioSystem> _audioSystem{this};
     Service<ZelkGroup::Configs::IConfigHolder> _configHolder{this};
+    Service<LevelSpawner> _levelSpawner{this};
     BOOST_DESCRIBE_CLASS(RoviZavRobotView, (View), (), (),
         (needItemType, interactableFlow, _animator, _disabledScreen, _emptyScreen, _chargingScreen, _fullScreen,
             _questId))

@@ -10,6 +10,7 @@
 #include "game/inventory/ItemType.h"
 #include "game/items/ItemsReferencesMediator.h"
 #include "game/level/interaction/InteractableFlow.h"
+#include "game/level/spawning/LevelSpawner.h"
 #include "game/level/zones/ColliderHandler.h"
 #include "game/level/zones/CollisionProvider.h"
 
@@ -35,6 +36,9 @@ void ShellMonsterDataHolder::SetState(const std::string& state)
 
 void ShellMonsterView::OnEnable()
 {
+    interactableFlow->SetState(_dataHolder->State()); // or it would begin by telling that it is hungry
+    if (_dataHolder->State() != "Closed")
+        _levelSpawner->Remove(needItemType);
     _dataHolder->StateUpdated.Add(this, &ShellMonsterView::HandleStateUpdated);
     interactableFlow->OnStateChange.Add(this, &ShellMonsterView::HandleFlowState);
     interactableFlow->OnInteracted.Add(this, &ShellMonsterView::HandleInteract);

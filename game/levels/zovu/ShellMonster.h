@@ -10,6 +10,7 @@ class CollisionProvider;
 class InteractableFlow;
 class ItemsHolder;
 class ItemsReferencesMediator;
+class LevelSpawner;
 enum class ItemType;
 struct IAudioSystem;
 struct IClipHolder;
@@ -75,6 +76,7 @@ private:
     Service<IAudioSystem> _audioSystem{this};
     Service<ShellMonsterDataHolder> _dataHolder{this};
     Service<ILoader> _loader{this};
+    Service<LevelSpawner> _levelSpawner{this};
     BOOST_DESCRIBE_CLASS(ShellMonsterView, (View), (), (),
         (needItemType, rewardItemType, interactableFlow, itemZone, rewardPos, topPartShell, cloud, colliderHandler,
             insideTrigger, animationDuration, openAngle, closedAngle))

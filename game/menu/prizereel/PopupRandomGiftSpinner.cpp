@@ -232,8 +232,7 @@ void PopupRandomGiftSpinner::ShowState()
     state.isReroll = _isReroll;
     state.isFreeShown = !_hasRolled && state.freeTimeLeft <= 0;
     state.canFree = state.isFreeShown && CanRoll();
-    state.canAdvert = CanRoll() && _internetStatus.HasInternet() && (_isReroll || state.adsTimeLeft <= 0)
-        && _rewardedAdvert.SecondsToWait(AdPlacement::RandomReward) <= 0;
+    state.canAdvert = CanRoll() && _internetStatus.HasInternet() && (_isReroll || state.adsTimeLeft <= 0);
     state.canTake = !_isRolling && _giftController.HasGift();
     state.canClose = !_isRolling && FrameLoop::Current().GetClock().realTime >= _closeTime;
     ConcreteView.Show(state);

@@ -35,5 +35,5 @@ void PoliceVanConsole::OnInteract()
 void CamerasMiniGameInstaller::Install(Container& container)
 {
     container.Bind<PoliceCamerasMiniGameData>().Instance(data);
-    container.Bind<CamerasMiniGameFacade, IMinigameFacade, ITickable>().To<CamerasMiniGameFacade>();
+    container.Bind<CamerasMiniGameFacade, ITickable>().To<CamerasMiniGameFacade>();
 }

@@ -3,15 +3,18 @@
 #include "game/core/text/LocalizationTerms.h"
 #include "game/data/difficulty/DifficultySettings.h"
 #include "game/level/markers/HintModel.h"
+#include "game/player/effects/HelpArrowMediator.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/framework/WindowType.h"
 
 namespace MiniGameConveyor
 {
     MiniGameTutorialController::MiniGameTutorialController(Publisher& publisher, HintModel& hintModel,
-        Controller& coreController, MiniGameDataHolder& dataHolder, MiniGameConveyorDataView& dataView)
+        HelpArrowMediator& helpArrowMediator, Controller& coreController, MiniGameDataHolder& dataHolder,
+        MiniGameConveyorDataView& dataView)
         : _publisher(publisher)
         , _hintModel(hintModel)
+        , _helpArrowMediator(helpArrowMediator)
         , _coreController(coreController)
         , _dataHolder(dataHolder)
         , _data(dataView.tutorialDataView)
@@ -60,12 +63,16 @@ namespace MiniGameConveyor
     void MiniGameTutorialController::ShowLever(ConveyorLeverView* lever)
     {
         if (_activeLever)
+        {
             _hintModel.HideHint(&_activeLever->GetTransform());
+            _helpArrowMediator.HideArrowHint(_activeLever->GetTransform());
+        }
         _activeLever = lever;
         if (lever == nullptr)
             return;
         lever->SetLockInteract(false);
         _hintModel.ShowHint({lever->GetTransform(), HintType::AttentionIcon, HintAxis::Top, nullptr, nullptr, {}});
+        _helpArrowMediator.ShowArrowHint(lever->GetTransform(), arrowPriority);
     }
 
     void MiniGameTutorialController::Stop()

@@ -2,17 +2,20 @@
 
 #include "game/minigames/conveyor/InitDataBuilder.h"
 
+class HelpArrowMediator;
 class HintModel;
 struct IWindowHandler;
 
 namespace MiniGameConveyor
 {
+    constexpr int arrowPriority = 100; // before those of the quests
+
     // Leads one bottle along the belt, which stands still at each station until the player has thrown its lever.
     class MiniGameTutorialController : public Implements<IDisposable>
     {
     public:
-        MiniGameTutorialController(Publisher& publisher, HintModel& hintModel, Controller& coreController,
-            MiniGameDataHolder& dataHolder, MiniGameConveyorDataView& dataView);
+        MiniGameTutorialController(Publisher& publisher, HintModel& hintModel, HelpArrowMediator& helpArrowMediator,
+            Controller& coreController, MiniGameDataHolder& dataHolder, MiniGameConveyorDataView& dataView);
         void StartTutorial(std::function<void()> callback); // before the belt starts
         void Stop();
         void Dispose() override { Stop(); }
@@ -24,6 +27,7 @@ namespace MiniGameConveyor
 
         Publisher& _publisher;
         HintModel& _hintModel;
+        HelpArrowMediator& _helpArrowMediator;
         Controller& _coreController;
         MiniGameDataHolder& _dataHolder;
         TutorialDataView& _data;

@@ -19,7 +19,7 @@ REGISTER_COMPONENT(MiniGameConveyorInstaller)
 
 namespace MiniGameConveyor
 {
-    static const std::string activeState = "Active";
+    static const std::string activeState = "Active", runningState = "Running";
     static constexpr Color moveConveyor{0, 0.4f, 0, 0}, stopConveyor{0, 0, 0, 0};
 
     ConveyorStarter::ConveyorStarter(MiniGameConveyorDataView& dataView, NpcLevelSpawner* npcLevelSpawner,
@@ -39,6 +39,7 @@ namespace MiniGameConveyor
         _dataView.starter->OnInteracted.Add(this, &ConveyorStarter::OnInteracted);
         _miniGameController.StartMiniGame.Add(this, &ConveyorStarter::OnStart);
         _miniGameController.StopMiniGame.Add(this, &ConveyorStarter::OnStop);
+        _facade.EndGameEvent.Add(this, &ConveyorStarter::OnEndGame);
     }
 
     void ConveyorStarter::OnInteracted()
@@ -64,11 +65,19 @@ namespace MiniGameConveyor
 
     void ConveyorStarter::OnStart()
     {
+        if (_dataView.starter->State() == activeState)
+            _dataView.starter->SetState(runningState);
         Transform& button = _dataView.starter->GetTransform();
         _audioSystem.PlaySound3DAtTransform("event:/VevoDozoVavar/MiniGameCrabCola/ConveyorButton", button);
         if (_starterSound == nullptr)
             _starterSound
                 = _audioSystem.PlaySound3DAtTransform("event:/VevoDozoVavar/MiniGameCrabCola/SpawnBottle", button);
+    }
+
+    void ConveyorStarter::OnEndGame(EndGameReason)
+    {
+        if (_dataView.starter->State() == runningState)
+            _dataView.starter->SetState(activeState);
     }
 
     void ConveyorStarter::OnStop()

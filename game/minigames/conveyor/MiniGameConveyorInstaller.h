@@ -6,7 +6,8 @@
 
 namespace MiniGameConveyor
 {
-    // The start button works in its state "Active", and never while somebody is after the player.
+    // The start button works in its state "Active", and never while somebody is after the player. During a game that it
+    // has started its state is "Running".
     class ConveyorStarter : public Implements<IInitializable>
     {
     public:
@@ -19,6 +20,7 @@ namespace MiniGameConveyor
         void OnInteracted();
         void OnStart();
         void OnStop();
+        void OnEndGame(EndGameReason);
         bool IsPlayerChased() const;
 
         MiniGameConveyorDataView& _dataView;

@@ -10,8 +10,6 @@
 
 namespace MiniGameConveyor
 {
-    static constexpr int arrowPriority = 100; // before those of the quests
-
     MiniGameHandler::MiniGameHandler(Controller& coreController, Publisher& publisher,
         MiniGameController& miniGameController, MiniGameDataHolder& dataHolder, IInventoryProvider& inventoryProvider,
         ItemsReferencesMediator& itemsReferencesMediator, MiniGameConveyorDataView& dataView,

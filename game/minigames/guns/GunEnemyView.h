@@ -23,12 +23,11 @@ public:
     void DieEnd() { DieEndEvent.Raise(); }
     void Step() { StepEvent.Raise(); }
     void IdleAnim() { IdleEvent.Raise(); }
-    void Stun() { StunEvent.Raise(); }
 
-    Signal<> AttackEvent, DieEndEvent, StepEvent, IdleEvent, StunEvent;
+    Signal<> AttackEvent, DieEndEvent, StepEvent, IdleEvent;
 
 private:
-    BOOST_DESCRIBE_CLASS(MinigameAnimationReceiver, (), (Attack, Throw, DieEnd, Step, IdleAnim, Stun), (), ())
+    BOOST_DESCRIBE_CLASS(MinigameAnimationReceiver, (), (Attack, Throw, DieEnd, Step, IdleAnim), (), ())
 };
 
 // One enemy of a wave, as its configuration wants it.

@@ -21,7 +21,6 @@ REGISTER_COMPONENT(MinigamePatrollingRobocatView)
 void MinigamePatrollingUnitView::OnWake()
 {
     animationReceiver->StepEvent.Add(this, [this] { Play(stepSound); });
-    animationReceiver->StunEvent.Add(this, [this] { Play(stunSound); });
     animationReceiver->IdleEvent.Add(this, [this] { Play(idleSound); });
     ViewOf::OnWake();
 }
@@ -149,6 +148,7 @@ void MinigamePatrollingUnitView::StartStun()
     }
     tell(_stunType == StunType::Hit ? LocalizationTerms::HIT_ENEMY_P1() : LocalizationTerms::HIT_ENEMY_STUN_P1());
     _audioSystem->PlaySound3DAtTransform("event:/General/MechanicHitEffect", GetTransform());
+    Play(stunSound);
     animator->SetBool("Stunned", true);
     if (stunParticles)
         stunParticles->Play();

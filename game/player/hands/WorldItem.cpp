@@ -1,6 +1,7 @@
 #include "game/player/hands/WorldItem.h"
 
 #include "engine/animation/Animator.h"
+#include "engine/navigation/Navigation.h"
 #include "engine/physics/Physics.h"
 #include "game/core/constants/Layers.h"
 #include "game/core/text/LocalizationTerms.h"
@@ -13,6 +14,7 @@
 #include "game/player/PlayerAction.h"
 #include "game/player/PlayerAnimation.h"
 #include "game/player/PlayerControllerNew.h"
+#include "game/player/hands/HandReach.h"
 #include "game/player/hands/PlayerInteractItem.h"
 #include "game/player/hands/PlayerInteractSystem.h"
 #include "game/services/analytics/ResourceEvents.h"
@@ -23,6 +25,8 @@
 REGISTER_COMPONENT(WorldItem)
 
 static constexpr float deepestFall = 60; // metres beneath the player: no level reaches so far down
+static constexpr float stillSpeed = 0.05f; // metres a second
+static constexpr double restSeconds = 3;
 
 void WorldItem::OnStart()
 {
@@ -99,6 +103,29 @@ void WorldItem::OnFixedStep()
     if (_velocity.y < 0 && _playerController != nullptr
         && GetTransform().GetPosition().y < _playerController->GetTransform().GetPosition().y - deepestFall)
         ReturnToPlayer(*body);
+    else if (_isOwned && body != nullptr && _playerController != nullptr)
+        LookAfter(*body);
+}
+
+void WorldItem::SetOwned(bool isOwned)
+{
+    _isOwned = isOwned;
+    _eye.reset();
+}
+
+void WorldItem::LookAfter(::Rigidbody& body)
+{
+    const double now = FrameLoop::Current().GetClock().time;
+    if (body.IsKinematic() || _velocity.Length() > stillSpeed)
+        _nextLook = now + restSeconds;
+    if (now < _nextLook)
+        return;
+    _nextLook = now + restSeconds;
+    if (!IsEnabled() || !IsTakeAllowed || !Navigation::HasMesh() || (_eye && HandReach::CanTake(*_eye, GetObject())))
+        return;
+    _eye = HandReach::FindEye(_eye.value_or(_playerController->View().MainCamera().GetPosition()), GetObject());
+    if (!_eye)
+        ReturnToPlayer(body);
 }
 
 void WorldItem::ReturnToPlayer(::Rigidbody& body)
@@ -199,6 +226,7 @@ void WorldItem::StopBlinking()
 
 void WorldItem::PlaceItemLogic()
 {
+    SetOwned(true);
     if (_playerInteractSystem->ItemInHands() != nullptr && _playerInteractSystem->ItemInHands() != &GetObject())
         _playerInteractSystem->HideItemInHands(); // whoever takes this one may not have asked
     struct Hold

@@ -39,6 +39,9 @@ public:
     void TakeItemLogic();
     void PlaceItemLogic(); // into the hands, as it is to be held
 
+    // Whether he has had it: from then on it comes back to him from where he can't get at it.
+    void SetOwned(bool isOwned);
+
     ::Rigidbody* Rigidbody() const;
     const Vector3& FlyingVelocity() const { return _velocity; } // as it was before it touched anything in this step
     void CreateRigidBody();
@@ -57,7 +60,8 @@ private:
     void TakeRegularItem();
     void TakeInHand(); // pose and clips
     void StopBlinking();
-    void ReturnToPlayer(::Rigidbody& body); // nobody could fetch it from beneath the level
+    void LookAfter(::Rigidbody& body); // what he has let go
+    void ReturnToPlayer(::Rigidbody& body); // nobody could fetch it
     bool IsTakeable() const;
     static void SaveAnchor(const Ref<::SceneObject>& anchor, Vector3& position, Vector3& rotation);
 
@@ -68,6 +72,9 @@ private:
     bool destroyRigidBodyOnStart = false;
     bool _isInteracting = false;
     Vector3 _velocity;
+    bool _isOwned = false;
+    double _nextLook = 0;
+    std::optional<Vector3> _eye; // from there he could take it
     mutable Ref<::Rigidbody> _rigidbody; // looked up once
     float hitSpeed = 4; // metres per second; what is faster hurts
 

@@ -1,13 +1,16 @@
 #include "game/quests/engine/QuestHintReminderFacade.h"
+
+#include "game/services/ads/RewardedAdvert.h"
 #include "game/ui/framework/WindowType.h"
 
 QuestHintReminderFacade::QuestHintReminderFacade(::IWindowHandler& windowHandler,
     std::vector<IQuestHintStateMediator*> questHintMediators, SessionDataHolder& sessionDataHolder,
-    GameScripts::Configs::IConfigHolder& configHolder)
+    GameScripts::Configs::IConfigHolder& configHolder, RewardedAdvert& rewardedAdvert)
     : _windowHandler(windowHandler)
     , _questHintMediators(std::move(questHintMediators))
     , _sessionDataHolder(sessionDataHolder)
     , _configHolder(configHolder)
+    , _rewardedAdvert(rewardedAdvert)
 {
     for (IQuestHintStateMediator* mediator : _questHintMediators)
         mediator->OnHintStateChanged.Add(this, &QuestHintReminderFacade::OnHintStateChanged);
@@ -37,6 +40,12 @@ double QuestHintReminderFacade::GetDelay() const
     return delays[std::min(std::size_t(_currentDelayInterval), delays.size() - 1)];
 }
 
+double QuestHintReminderFacade::SecondsToWait() const
+{
+    return std::max(_timerTargetTime - FrameLoop::Current().GetClock().time,
+        _rewardedAdvert.SecondsToWait(AdPlacement::detective_hint));
+}
+
 void QuestHintReminderFacade::ResetTimer()
 {
     const QuestsConfigs configs = _configHolder.QuestsConfigs();
@@ -60,7 +69,7 @@ Task<> QuestHintReminderFacade::RemindAgainAndAgain()
 {
     for (;;)
     {
-        for (double rest; (rest = _timerTargetTime - FrameLoop::Current().GetClock().time) > 0;)
+        for (double rest; (rest = SecondsToWait()) > 0;)
             co_await Seconds(rest);
         _windowHandler.OpenWindow(WindowType::QuestHintPopup);
         ++_currentDelayInterval;

@@ -187,6 +187,7 @@ namespace
         {
             ridazizu.GetObject().SetActive(true);
             ridazizu.SetState<NoneState>(EnemyState::None);
+            ridazizu.NavAgent().ResetPath(); // wherever he was going
             ridazizu.NavAgent().Warp(_position.Get());
             ridazizu.TurnTo(point);
             ridazizu.SetAnimation(AnimState::Catch);

@@ -3,6 +3,13 @@
 #include "game/data/configuration/ConfigHolderBase.h"
 #include "game/services/AdsConfig.h"
 
+// Where adverts earn something, one follows the other only after a while. The shop counts for each of its products.
+static bool HasRest(AdPlacement placement)
+{
+    return placement == AdPlacement::wheel_speedup || placement == AdPlacement::quillontv_reward
+        || placement == AdPlacement::detective_hint || placement == AdPlacement::save_game;
+}
+
 RewardedAdvert::RewardedAdvert(
     IAdvertisementHandler& advertisementHandler, ZelkGroup::Configs::IConfigHolder& configHolder)
     : _advertisementHandler(advertisementHandler)
@@ -14,8 +21,8 @@ RewardedAdvert::RewardedAdvert(
 
 Task<bool> RewardedAdvert::Ask(Object& owner, AdPlacement placement, RewardedState feature, Show show)
 {
-    const bool canAsk = !_kept.contains(placement) && !_advertisementHandler.IsShowRewarded() //
-        && (feature == RewardedState::Shop || SecondsToWait(placement) <= 0); // the shop counts for each product
+    const bool canAsk
+        = !_kept.contains(placement) && !_advertisementHandler.IsShowRewarded() && SecondsToWait(placement) <= 0;
     if (canAsk)
     {
         _placement = placement;
@@ -41,8 +48,10 @@ double RewardedAdvert::SecondsToWait(AdPlacement placement) const
 
 void RewardedAdvert::OnRewardReceived()
 {
+    _kept.insert(_placement);
+    if (!HasRest(_placement))
+        return;
     AdsConfig config;
     _configHolder.Get(config);
-    _kept.insert(_placement);
     _nextTimes[_placement] = FrameLoop::Current().GetClock().realTime + config.adsWatchCountDownSec;
 }

@@ -11,7 +11,7 @@ namespace ZelkGroup::Configs
     struct IConfigHolder;
 }
 
-// Goods for an advert: asks for one and tells whether it has paid. A place that has paid rests for
+// Goods for an advert: asks for one and tells whether it has paid. Some places rest after that for
 // `adsWatchCountDownSec`.
 //
 //     if (co_await _rewardedAdvert.Watch(*this, AdPlacement::save_game, RewardedState::Save))

@@ -3,6 +3,7 @@
 #include "game/data/configuration/ConfigHolder.h"
 #include "game/data/records/ApplesHolder.h"
 #include "game/shop/ShopItemsConfigHolder.h"
+#include "game/ui/framework/UiScenarioHelper.h"
 #include "game/ui/framework/WindowEvents.h"
 #include "game/ui/framework/WindowType.h"
 
@@ -11,6 +12,12 @@ REGISTER_COMPONENT(SelectAdModePopupView)
 REGISTER_COMPONENT(DisableAdsPopupView)
 
 static const std::string saleProduct = "Zanthor_noads_sale", dayProduct = "NOADS_1_DAY";
+
+Task<> AdsSaleView::OnPop()
+{
+    co_await ScenarioView::OnPop();
+    UiScenarioHelper::ScaleFadeIn(*tint, windowRoot->GetTransform(), Const::PopupFadeInOutTime);
+}
 
 AdsSale::AdsSale(AdsSaleView& view, ::IWindowHandler& windowHandler, TimeManager& timeManager,
     IStoreProvider& storeProvider, ShopItemsConfigHolder& shopItemsConfigHolder, AnalyticProvider& analyticProvider)

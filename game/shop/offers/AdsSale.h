@@ -41,7 +41,13 @@ protected:
 
 class AdsSaleView : public AdsOfferView<AdsSale>
 {
-    BOOST_DESCRIBE_CLASS(AdsSaleView, (ScenarioView), (), (closeBtn, buyButton, priceText), ())
+public:
+    Task<> OnPop() override;
+
+private:
+    Ref<Image> tint;
+    Ref<RectTransform> windowRoot;
+    BOOST_DESCRIBE_CLASS(AdsSaleView, (ScenarioView), (), (closeBtn, buyButton, priceText), (tint, windowRoot))
 };
 class SelectAdModePopupView : public AdsOfferView<SelectAtModePopup>
 {

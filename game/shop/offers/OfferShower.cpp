@@ -75,7 +75,7 @@ Task<> OfferPlace::Begin()
 void OfferPlace::CheckTrigger(int occasion)
 {
     const int frequency = _offersDataHolder.GetOfferPlaceConfig(_currentPlace).frequencyShow;
-    if (frequency != 0 && occasion % frequency == 0 && !_offersDataHolder.WasShown)
+    if (frequency != 0 && occasion % frequency == 0)
         Trigger();
 }
 
@@ -91,6 +91,7 @@ MainMenuOfferPlace::MainMenuOfferPlace(OffersDataHolder& offersDataHolder, IInte
     : OfferPlace(OfferPlaces::StartMainMenu, offersDataHolder, internetStatus, processController, windowHandlerWrapper)
     , _sceneController(sceneController)
     , _settingsHolder(settingsHolder)
+    , _wasShown(offersDataHolder.WasShown)
 {
 }
 
@@ -98,32 +99,26 @@ Task<> MainMenuOfferPlace::OnInitialize()
 {
     if (_sceneController.LastSceneName() == Scenes::StartScene) // known once the menu is the active scene
         _currentPlace = OfferPlaces::FirstStartMainMenu;
-    if (_offersDataHolder.HasPlayed())
+    const bool isGreeted = _offersDataHolder.WasShown && !_wasShown; // by the special offer
+    if (_offersDataHolder.HasPlayed() && !isGreeted)
         CheckTrigger(_settingsHolder.Data().countMainMenuLoad);
     co_return;
-}
-
-bool LevelOfferPlace::IsWelcome() const
-{
-    return !_globalDataHolder.Data().isTutorialActive
-        && _offersDataHolder.HasEntered(_sceneController.ActiveSceneName())
-        && _sceneController.LastSceneName() != _sceneController.ActiveSceneName();
 }
 
 Task<> AfterLoadLevelOfferPlace::OnInitialize()
 {
     static int loads = 0; // of the run
-    const bool isWelcome = IsWelcome();
+    const bool isTutorial = _globalDataHolder.Data().isTutorialActive;
     co_await Until([this] { return _loader.IsLoaded() && !_windowHandlerWrapper.IsOpen(WindowType::LoadingWindow); });
     _offersDataHolder.EnterLevel(_sceneController.ActiveSceneName());
-    if (isWelcome)
+    if (!isTutorial)
         CheckTrigger(++loads);
 }
 
 Task<> LoadingScreenOfferPlace::OnInitialize()
 {
     static int screens = 0; // of the run
-    if (!IsWelcome())
+    if (_globalDataHolder.Data().isTutorialActive)
         co_return;
     co_await Until([this] { return _windowHandlerWrapper.IsOpen(WindowType::LoadingWindow); });
     CheckTrigger(++screens);

@@ -61,7 +61,7 @@ protected:
     {
     }
     virtual Task<> OnInitialize() = 0;
-    void CheckTrigger(int occasion); // they are counted from 1; one that has come was the last of the run
+    void CheckTrigger(int occasion); // they are counted from 1
     void Trigger(); // whatever the count
 
     WindowHandlerWrapper& _windowHandlerWrapper;
@@ -89,37 +89,20 @@ protected:
 private:
     ISceneController& _sceneController;
     SettingsHolder& _settingsHolder;
+    const bool _wasShown; // an offer of this run, before this visit
 };
 
-// The way into a level.
-class LevelOfferPlace : public OfferPlace
-{
-protected:
-    LevelOfferPlace(OfferPlaces currentPlace, OffersDataHolder& offersDataHolder, IInternetStatus& internetStatus,
-        ProcessController& processController, WindowHandlerWrapper& windowHandlerWrapper,
-        SceneController& sceneController, GlobalDataHolder& globalDataHolder)
-        : OfferPlace(currentPlace, offersDataHolder, internetStatus, processController, windowHandlerWrapper)
-        , _sceneController(sceneController)
-        , _globalDataHolder(globalDataHolder)
-    {
-    }
-    // Not on the first way there, which ends in a film, and not when the level starts again after a catch.
-    bool IsWelcome() const;
-
-    SceneController& _sceneController;
-
-private:
-    GlobalDataHolder& _globalDataHolder;
-};
-
-class AfterLoadLevelOfferPlace : public LevelOfferPlace
+// A level stands.
+class AfterLoadLevelOfferPlace : public OfferPlace
 {
 public:
     AfterLoadLevelOfferPlace(OffersDataHolder& offersDataHolder, IInternetStatus& internetStatus,
         ProcessController& processController, WindowHandlerWrapper& windowHandlerWrapper,
         SceneController& sceneController, GlobalDataHolder& globalDataHolder, ILoader& loader)
-        : LevelOfferPlace(OfferPlaces::AfterLoadLevel, offersDataHolder, internetStatus, processController,
-            windowHandlerWrapper, sceneController, globalDataHolder)
+        : OfferPlace(
+            OfferPlaces::AfterLoadLevel, offersDataHolder, internetStatus, processController, windowHandlerWrapper)
+        , _sceneController(sceneController)
+        , _globalDataHolder(globalDataHolder)
         , _loader(loader)
     {
     }
@@ -128,22 +111,28 @@ protected:
     Task<> OnInitialize() override;
 
 private:
+    SceneController& _sceneController;
+    GlobalDataHolder& _globalDataHolder;
     ILoader& _loader;
 };
 
-class LoadingScreenOfferPlace : public LevelOfferPlace
+class LoadingScreenOfferPlace : public OfferPlace
 {
 public:
     LoadingScreenOfferPlace(OffersDataHolder& offersDataHolder, IInternetStatus& internetStatus,
         ProcessController& processController, WindowHandlerWrapper& windowHandlerWrapper,
-        SceneController& sceneController, GlobalDataHolder& globalDataHolder)
-        : LevelOfferPlace(OfferPlaces::LoadingScreen, offersDataHolder, internetStatus, processController,
-            windowHandlerWrapper, sceneController, globalDataHolder)
+        GlobalDataHolder& globalDataHolder)
+        : OfferPlace(
+            OfferPlaces::LoadingScreen, offersDataHolder, internetStatus, processController, windowHandlerWrapper)
+        , _globalDataHolder(globalDataHolder)
     {
     }
 
 protected:
     Task<> OnInitialize() override;
+
+private:
+    GlobalDataHolder& _globalDataHolder;
 };
 
 class AfterRebornOfferPlace : public Extends<OfferPlace, IRebornPlayerEvent>

@@ -8,6 +8,7 @@
 #include "game/shop/offers/OffersDataHolder.h"
 #include "game/shop/tiles/ProductContentViews.h"
 #include "game/shop/tiles/RewardLines.h"
+#include "game/ui/framework/UiScenarioHelper.h"
 #include "game/ui/framework/ViewPool.h"
 #include "game/ui/framework/WindowBuilder.h"
 
@@ -55,10 +56,22 @@ void OfferView::SetPrice(bool hasInternet)
         Log::Warning("Product is null, id: " + _productId);
 }
 
+void OfferView::PlaySound(const AudioEventReference& sound)
+{
+    if (sound)
+        _audioSystem->PlaySound(sound.path);
+}
+
 void OfferView::OnPush()
 {
     rewards->Clear();
     View::OnPush();
+}
+
+Task<> BaseOfferPopupView::OnPop()
+{
+    co_await ScenarioView::OnPop();
+    UiScenarioHelper::ScaleFadeIn(*fade, offerRoot->GetTransform(), Const::PopupFadeInOutTime);
 }
 
 BaseOfferPopupController::BaseOfferPopupController(BaseOfferPopupView& view, ::IWindowHandler& windowHandler,
@@ -107,8 +120,14 @@ Task<> BaseOfferPopupController::ShowOffer()
     offer->GetTransform().SetLocalScale(Vector3::one);
     RectTransform::Of(offer->GetObject())->SetAnchoredPosition({});
     offer->BuyEvent.Add(this, [this] { BuyOffer(); });
-    offer->CloseEvent.Add(this, [this] { Close(); });
+    offer->CloseEvent.Add(this,
+        [this, offer]
+        {
+            offer->PlayCloseSound();
+            Close();
+        });
     co_await offer->ShowRewards(_offer.ProductId);
+    offer->PlayOpenSound();
     offer->SetPrice(true);
     Opening.Listen(_internetStatus.OnInternetStatusChange, [offer](bool hasInternet) { offer->SetPrice(hasInternet); });
 }
@@ -123,7 +142,10 @@ Task<> BaseOfferPopupController::BuyOffer()
     if (!Opening.IsOpen() || _offer.ProductId != id)
         co_return;
     if (isBought)
+    {
+        _currentOfferView->PlayBuySound();
         Close();
+    }
     else if (_currentOfferView)
         _currentOfferView->SetInteractable(true);
 }
@@ -132,6 +154,12 @@ Task<> OfferDoublePopupView::Initialize()
 {
     co_await ScenarioView::Initialize();
     OnClick(closeButton, [this] { Event1(ButtonType::Close); });
+}
+
+Task<> OfferDoublePopupView::OnPop()
+{
+    co_await ScenarioView::OnPop();
+    UiScenarioHelper::ScaleFadeIn(*fade, wrap->GetTransform(), Const::PopupFadeInOutTime);
 }
 
 OfferDoublePopupController::OfferDoublePopupController(OfferDoublePopupView& view, ::IWindowHandler& windowHandler,

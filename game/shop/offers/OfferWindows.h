@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/audio/AudioEvent.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Text.h"
@@ -55,29 +56,38 @@ public:
     void SetPrice(bool hasInternet);
     void SetInteractable(bool isInteractable) { buyButton->SetInteractable(isInteractable); }
     const std::string& ProductId() const { return _productId; }
+    void PlayOpenSound() { PlaySound(openSound); }
+    void PlayCloseSound() { PlaySound(closeSound); }
+    void PlayBuySound() { PlaySound(buySound); }
 
     ViewSignal<> BuyEvent{this}, CloseEvent{this};
 
 private:
+    void PlaySound(const AudioEventReference& sound);
+
     Ref<Text> header, priceText;
     Ref<Button> buyButton, closeButton; // a half of a double offer can't be closed alone
     Ref<RewardLines> rewards;
     Ref<LabelDiscountView> discount;
+    AudioEventReference openSound, closeSound, buySound;
     std::string _productId;
     Service<IStoreProvider> _storeProvider{this};
     Service<ShopItemsConfigHolder> _shopItemsConfigHolder{this};
     Service<IAudioSystem> _audioSystem{this};
-    BOOST_DESCRIBE_CLASS(OfferView, (View), (), (), (header, priceText, buyButton, closeButton, rewards, discount))
+    BOOST_DESCRIBE_CLASS(OfferView, (View), (), (),
+        (header, priceText, buyButton, closeButton, rewards, discount, openSound, closeSound, buySound))
 };
 
 class BaseOfferPopupView : public ViewUi<BaseOfferPopupController>
 {
 public:
+    Task<> OnPop() override;
     Transform& OfferRoot() const { return offerRoot->GetTransform(); }
 
 private:
     Ref<RectTransform> offerRoot;
-    BOOST_DESCRIBE_CLASS(BaseOfferPopupView, (ScenarioView), (), (), (offerRoot))
+    Ref<Image> fade;
+    BOOST_DESCRIBE_CLASS(BaseOfferPopupView, (ScenarioView), (), (), (offerRoot, fade))
 };
 
 // One offer, in the template that its configuration names.
@@ -116,13 +126,17 @@ class OfferDoublePopupView : public ViewUi<OfferDoublePopupController, OfferDoub
 {
 public:
     Task<> Initialize() override;
+    Task<> OnPop() override;
     OfferView& LeftContainer() const { return *leftContainer; }
     OfferView& RightContainer() const { return *rightContainer; }
 
 private:
+    Ref<RectTransform> wrap;
+    Ref<Image> fade;
     Ref<Button> closeButton;
     Ref<OfferView> leftContainer, rightContainer;
-    BOOST_DESCRIBE_CLASS(OfferDoublePopupView, (ScenarioView), (), (), (closeButton, leftContainer, rightContainer))
+    BOOST_DESCRIBE_CLASS(
+        OfferDoublePopupView, (ScenarioView), (), (), (wrap, fade, closeButton, leftContainer, rightContainer))
 };
 
 // The offer, at the right, beside a smaller one. Time always stands still.

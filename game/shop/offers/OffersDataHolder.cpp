@@ -82,16 +82,11 @@ void OffersDataHolder::DelayOffer(const std::string& productId)
     delays.push_back({productId, _timeHelper->NowMilliseconds()});
 }
 
-bool OffersDataHolder::HasEntered(const std::string& level)
-{
-    const std::vector<std::string>& levels = Data().enteredLevels;
-    return std::find(levels.begin(), levels.end(), level) != levels.end();
-}
-
 void OffersDataHolder::EnterLevel(const std::string& level)
 {
-    if (!HasEntered(level))
-        Data().enteredLevels.push_back(level);
+    std::vector<std::string>& levels = Data().enteredLevels;
+    if (std::find(levels.begin(), levels.end(), level) == levels.end())
+        levels.push_back(level);
 }
 
 void OffersDataHolder::TriggerOffer(OfferPlaces place)

@@ -26,7 +26,7 @@ struct OffersSaveData
 BOOST_DESCRIBE_STRUCT(OffersSaveData, (), (delayOffers, enteredLevels))
 
 // The offers for the whole run: a place triggers, OffersHandler draws, the scene's OfferShower opens the windows.
-// One a run comes by itself, the special offer among them, and none before the first game.
+// None comes by itself before the first game, and in the menu none follows the special offer.
 class OffersDataHolder : public Extends<DataHolder<OffersSaveData>, ZelkGroup::Configs::IConfigObserver<OffersConfig>,
                              IResetGameProgressEvent>
 {
@@ -46,7 +46,6 @@ public:
     void DelayOffer(const std::string& productId); // bought now
 
     bool HasPlayed() { return !Data().enteredLevels.empty(); }
-    bool HasEntered(const std::string& level);
     void EnterLevel(const std::string& level);
 
     void TriggerOffer(OfferPlaces place);

@@ -3,9 +3,12 @@
 #include "engine/ui/Text.h"
 #include "game/core/audio/AudioEventSystem.h"
 #include "game/shop/ShopViewedAds.h"
+#include "game/ui/framework/IWindowHandler.h"
+#include "game/ui/framework/WindowType.h"
 #include "game/ui/shell/feedback/UiTimerController.h"
 
 REGISTER_COMPONENT(ButtonView)
+REGISTER_COMPONENT(SkinBoxInfoButtonView)
 REGISTER_COMPONENT(BuyButton)
 REGISTER_COMPONENT(TimerBuyButton)
 
@@ -24,6 +27,12 @@ void ButtonView::OnPop()
 {
     View::OnPop();
     button->SetInteractable(true);
+}
+
+void SkinBoxInfoButtonView::OnWake()
+{
+    ButtonView::OnWake();
+    Button().clicked.Add(this, [this] { _windowHandler->OpenWindow(WindowType::SkinBoxesInfo); });
 }
 
 void BuyButton::SetText(const std::string& value) { text->SetText(value); }

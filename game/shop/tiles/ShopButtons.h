@@ -6,6 +6,7 @@
 class ShopViewedAdsController;
 class Text;
 struct IAudioSystem;
+struct IWindowHandler;
 
 // A button on a tile.
 class ButtonView : public View
@@ -20,6 +21,17 @@ private:
     Ref<::Button> button;
     Service<IAudioSystem> _audioSystem{this};
     BOOST_DESCRIBE_CLASS(ButtonView, (View), (), (), (button))
+};
+
+// Tells what may be in a skin box.
+class SkinBoxInfoButtonView : public ButtonView
+{
+public:
+    void OnWake() override;
+
+private:
+    Service<IWindowHandler> _windowHandler{this};
+    BOOST_DESCRIBE_CLASS(SkinBoxInfoButtonView, (ButtonView), (), (), ())
 };
 
 class BuyButton : public ButtonView

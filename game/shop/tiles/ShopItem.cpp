@@ -10,7 +10,9 @@
 #include "game/shop/tiles/RewardLines.h"
 #include "game/skins/HouseSkins.h"
 #include "game/skins/SkinsController.h"
+#include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/framework/ViewPool.h"
+#include "game/ui/framework/WindowType.h"
 #include "game/ui/shell/NoInternetDisabler.h"
 #include "game/ui/shell/feedback/AddedEffect.h"
 
@@ -33,6 +35,14 @@ namespace
                 if (each.id == kind)
                     payouts.push_back(each);
         return payouts;
+    }
+
+    std::string PictureOf(const ShopItemConfig& item) // on its tile
+    {
+        for (const ProductContentContainer& each : item.contents)
+            if (each.type == ProductContentType::Image)
+                return each.data.data;
+        return {};
     }
 }
 
@@ -63,7 +73,8 @@ void ShopItem::Clear()
 Task<> ShopItem::Populate(ShopItemConfig config)
 {
     _config = std::move(config);
-    _isBuying = _isOutdated = false;
+    _isBuying = _isShowing = _isOutdated = false;
+    _restEnd = 0;
     const unsigned use = _use;
     const std::shared_ptr<Sprite> picture = co_await _storeSpriteHolder->Find(_config.background.sprite);
     if (use != _use)
@@ -143,29 +154,45 @@ void ShopItem::Refresh()
     const auto* timer = dynamic_cast<TimerBuyButton*>(_buyButton.Get());
     const bool canBuy = isAllowed && !_isBuying && (timer == nullptr || !timer->IsCounting());
     _buyButton->Button().SetInteractable(canBuy);
-    buyButtonPanel->SetInteractable(canBuy);
+    buyButtonPanel->SetInteractable(canBuy || _isShowing); // it doesn't pale while pictures rise from it
     if (!isAllowed)
         _buyButton->SetTerm("BUTTON_ACQUIRED");
 }
 
 Task<> ShopItem::Buy()
 {
-    if (_config.ProductConcrete == nullptr || _isBuying)
+    constexpr double rest = 1; // seconds: the second press of a slow double click is for the same purchase
+    const Clock& clock = FrameLoop::Current().GetClock();
+    if (_config.ProductConcrete == nullptr || _isBuying || clock.realTime < _restEnd)
         co_return;
     const unsigned use = _use;
+    const std::vector<ProductPayout> added = GetAdded();
     _isBuying = true;
     Refresh();
     const bool isBought = co_await _storeProvider->BuyProduct(_config.ProductConcrete->id);
     if (use != _use)
         co_return;
     _isBuying = false;
+    _isShowing = isBought;
+    _restEnd = isBought ? clock.realTime + rest : 0;
     Refresh();
     ItemPurchased.Raise(*this, isBought);
     if (!isBought || use != _use)
         co_return;
-    co_await ShowAddedEffect();
-    if (use == _use && !Validate(_config))
-        Expire();
+    // What he had of a set was sold back, and he reads about that first.
+    co_await Until([this] { return !_windowHandler->IsOpenOrOpening(WindowType::SellSimilarSkins); });
+    if (use != _use)
+        co_return;
+    co_await ShowAddedEffect(added);
+    if (use != _use)
+        co_return;
+    if (!Validate(_config))
+        co_return Expire();
+    co_await RealSeconds(AddedEffectView::Delay + AddedEffectView::DurationMove - betweenPictures);
+    if (use != _use)
+        co_return;
+    _isShowing = false;
+    Refresh();
 }
 
 std::vector<ProductPayout> ShopItem::GetAdded() const
@@ -176,13 +203,15 @@ std::vector<ProductPayout> ShopItem::GetAdded() const
     return {}; // the apples fly by themselves
 }
 
-Task<> ShopItem::ShowAddedEffect()
+Task<> ShopItem::ShowAddedEffect(std::vector<ProductPayout> added)
 {
     const unsigned use = _use;
     const Ref<RectTransform> place = *RectTransform::Of(GetObject());
-    for (const ProductPayout& each : GetAdded())
+    for (const ProductPayout& each : added)
     {
         std::shared_ptr<Sprite> picture = co_await _storeSpriteHolder->Find(each.name);
+        if (picture == nullptr)
+            picture = co_await _storeSpriteHolder->Find(PictureOf(_config));
         if (use != _use)
             co_return;
         if (picture == nullptr)
@@ -207,29 +236,25 @@ void TimerShopItem::FillButton(BuyButton& button)
     timer.Follow(Config().ProductConcrete->id);
 }
 
-bool SkinsShopItem::Validate(const ShopItemConfig& item) const
-{
-    const auto skins = Payouts(item, PayoutId::Skin);
-    return std::any_of(
-        skins.begin(), skins.end(), [this](const auto& each) { return _skinsController->IsSkinLocked(each.name); });
-}
-
 void SkinsShopItem::FillButton(BuyButton& button)
 {
     customPrice->SetText(ProductCocreteUtils::GetPriceText(*Config().ProductConcrete));
     button.SetTerm("BUTTON_BUY");
 }
 
-std::vector<ProductPayout> SkinsShopItem::GetAdded() const { return Payouts(Config(), PayoutId::Skin); }
-
-bool HouseSkinsShopItem::Validate(const ShopItemConfig& item) const
+std::vector<ProductPayout> SkinsShopItem::GetMissing(const ShopItemConfig& item) const
 {
-    const auto skins = Payouts(item, PayoutId::HouseSkin);
-    return std::any_of(skins.begin(), skins.end(),
-        [this](const auto& each) { return !_houseSkinSavesHolder->IsSkinBought(each.name); });
+    std::vector<ProductPayout> skins = Payouts(item, PayoutId::Skin);
+    std::erase_if(skins, [this](const ProductPayout& each) { return !_skinsController->IsSkinLocked(each.name); });
+    return skins;
 }
 
-std::vector<ProductPayout> HouseSkinsShopItem::GetAdded() const { return Payouts(Config(), PayoutId::HouseSkin); }
+std::vector<ProductPayout> HouseSkinsShopItem::GetMissing(const ShopItemConfig& item) const
+{
+    std::vector<ProductPayout> skins = Payouts(item, PayoutId::HouseSkin);
+    std::erase_if(skins, [this](const ProductPayout& each) { return _houseSkinSavesHolder->IsSkinBought(each.name); });
+    return skins;
+}
 
 void SpecialToolShopItem::Clear()
 {

@@ -45,7 +45,7 @@ protected:
 
 private:
     Task<> Buy();
-    Task<> ShowAddedEffect();
+    Task<> ShowAddedEffect(std::vector<ProductPayout> added);
     Task<> PopulateButtons();
     Task<std::string> ResolveTitle();
 
@@ -59,10 +59,12 @@ private:
     Ref<BuyButton> _buyButton;
     std::shared_ptr<NoInternetDisabler> _noInternetDisabler;
     unsigned _use = 0; // tells an answer that comes too late: the tile shows something else
-    bool _isBuying = false, _isOutdated = false;
+    bool _isBuying = false, _isShowing = false, _isOutdated = false;
+    double _restEnd = 0; // on the real clock
     Service<StoreSpriteHolder> _storeSpriteHolder{this};
     Service<AddedEffectManager> _addedEffectManager{this};
     Service<NoInternetDisablerFactory> _noInternetDisablerFactory{this};
+    Service<IWindowHandler> _windowHandler{this};
     BOOST_DESCRIBE_CLASS(ShopItem, (View), (), (), (background, _titleText, _buyButtonParent, _content, buyButtonPanel))
 };
 
@@ -75,15 +77,23 @@ protected:
     BOOST_DESCRIBE_CLASS(TimerShopItem, (ShopItem), (), (), ())
 };
 
-// Skins of the Ridazizu, one or a set. It stays as long as one of them is missing.
-class SkinsShopItem : public ShopItem
+// Looks, one or a set. It stays as long as one of them is missing.
+class LooksShopItem : public ShopItem
 {
 public:
-    bool Validate(const ShopItemConfig& item) const override;
+    bool Validate(const ShopItemConfig& item) const override { return !GetMissing(item).empty(); }
 
 protected:
+    std::vector<ProductPayout> GetAdded() const override { return GetMissing(Config()); }
+    virtual std::vector<ProductPayout> GetMissing(const ShopItemConfig& item) const = 0;
+};
+
+// Of the Ridazizu.
+class SkinsShopItem : public LooksShopItem
+{
+protected:
     void FillButton(BuyButton& button) override;
-    std::vector<ProductPayout> GetAdded() const override;
+    std::vector<ProductPayout> GetMissing(const ShopItemConfig& item) const override;
 
 private:
     Ref<Text> customPrice;
@@ -91,13 +101,11 @@ private:
     BOOST_DESCRIBE_CLASS(SkinsShopItem, (ShopItem), (), (), (customPrice))
 };
 
-class HouseSkinsShopItem : public ShopItem
+// Of his house.
+class HouseSkinsShopItem : public LooksShopItem
 {
-public:
-    bool Validate(const ShopItemConfig& item) const override;
-
 protected:
-    std::vector<ProductPayout> GetAdded() const override;
+    std::vector<ProductPayout> GetMissing(const ShopItemConfig& item) const override;
 
 private:
     Service<HouseSkinSavesHolder> _houseSkinSavesHolder{this};

@@ -77,8 +77,8 @@ private:
             shiftUpBtn, shiftDownBtn, applesBtn, scrollRect, swipePanelPlace, visualizerPlace))
 };
 
-// The hunter's skins as a drum of figures beside an endless list of their names. SkinsCatalogV2 has taken its place for
-// players; it belongs to the tabbed difficulty window.
+// The hunter's skins as a drum of figures beside an endless list of their names. Configuration shows players the grid,
+// SkinsCatalogV2, in its place. Its buttons at the top lie over those of the bar above it.
 class SkinsCatalog : public Extends<Controller<SkinsCatalogView>, SkinsCatalogEvents::IBtnClick>
 {
 public:

@@ -22,8 +22,8 @@ void SkinSelector::Begin(ScenarioView& window)
 {
     if (_cells == nullptr)
         _cells = std::make_unique<CardList<SkinCatalogItemSkinViewV2>>(window);
-    _noInternetDisablerUI
-        = _noInternetDisablerFactory->Create(buyButton->GetObject(), buyButton->Button(), coverScale, true);
+    _noInternetDisablerFactory->CreateFor(window.Opening, buyButton->GetObject(), buyButton->Button(), coverScale);
+    _noInternetDisablerFactory->CreateFor(window.Opening, eventButton->GetObject(), *eventButton, coverScale, false);
     previewImage->SetAnchoredPosition({});
     window.Opening.AtEnd(
         [this]
@@ -32,7 +32,6 @@ void SkinSelector::Begin(ScenarioView& window)
             Tween::Kill(*previewImage);
             _isAnimating = false;
             _previewed.clear();
-            _noInternetDisablerUI = nullptr;
         });
 }
 

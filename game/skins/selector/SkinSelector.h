@@ -7,7 +7,6 @@
 #include "game/ui/framework/CardList.h"
 
 class NoInternetDisablerFactory;
-class NoInternetDisablerUI;
 struct IInternetStatus;
 struct IWindowHandler;
 
@@ -45,7 +44,6 @@ private:
     Service<NoInternetDisablerFactory> _noInternetDisablerFactory{this};
     Service<IInternetStatus> _internetStatus{this};
     std::unique_ptr<CardList<SkinCatalogItemSkinViewV2>> _cells;
-    std::shared_ptr<NoInternetDisablerUI> _noInternetDisablerUI;
     SelectSkinList _selectSkinDataList, _selectSkinDataListToDisplay;
     SkinRarityFilter _skinRarityFilter = SkinRarityFilter::All;
     std::string _previewed; // id

@@ -45,8 +45,8 @@ private:
     BOOST_DESCRIBE_CLASS(SkinsCatalogViewV2, (ScenarioView), (), (), (_selector, _previewPicture, _notice))
 };
 
-// The hunter's skins in a grid, with a live preview that can be turned. Its window type takes the place of
-// SkinsCatalog.
+// The hunter's skins in a grid, with a live preview that can be turned. Configuration opens it wherever SkinsCatalog is
+// asked for.
 class SkinsCatalogV2 : public Extends<Controller<SkinsCatalogViewV2>, SkinsCatalogV2Events::IBtnClick>
 {
 public:

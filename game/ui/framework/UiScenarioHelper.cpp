@@ -21,6 +21,7 @@ namespace
 
 void UiScenarioHelper::ScaleFadeIn(Graphic& tint, Transform& windowRoot, float time, Callback onComplete)
 {
+    Tween::Kill(tint, true); // closed and opened again on the way: it is as dark as ever
     const float targetAlpha = tint.GetColor().a;
     windowRoot.SetLocalScale({});
     tint.SetAlpha(0);

@@ -99,6 +99,8 @@ Task<> UiScenarioInstallerWrapper::LoadOverrides()
     for (const WindowTypeOverride& each : _configHolder->AbConfig().windowTypeOverride)
     {
         const auto original = WindowType(each.original), replacement = WindowType(each.override);
+        if (!Contains(original)) // not a window of this scene
+            continue;
         if (!MayReplace(original, replacement))
             Log::Error("refused: " + ToString(replacement) + " in place of " + ToString(original));
         else if (!_windowTypeOverride.emplace(original, replacement).second)

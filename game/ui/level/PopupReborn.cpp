@@ -7,7 +7,6 @@
 #include "game/inventory/ItemType.h"
 #include "game/player/PlayerControllerNew.h"
 #include "game/player/RebornHandler.h"
-#include "game/services/ads/RewardedAdvert.h"
 #include "game/ui/framework/WindowEvents.h"
 #include "game/ui/framework/WindowType.h"
 #include "game/ui/shell/NoInternetDisabler.h"
@@ -50,7 +49,6 @@ PopupReborn::PopupReborn(RebornHandler& rebornHandler, PopupRebornView& view, ::
     DifficultyDataHolder& difficultyDataHolder)
     : Extends(view, windowHandler)
     , _rebornHandler(rebornHandler)
-    , _rewardedAdvert(rewardedAdvert)
     , _payment(windowHandler, rewardedAdvert, applesHolder)
     , _analyticProvider(analyticProvider)
     , _noInternetDisablerFactory(noInternetDisablerFactory)
@@ -85,7 +83,7 @@ void PopupReborn::Open(const std::any& openData)
     _noInternetDisabler
         = _noInternetDisablerFactory.Create(ConcreteView.AdsButton().GetObject(), ConcreteView.AdsButton(), 2, false);
     Opening.AtEnd([this] { _noInternetDisabler.reset(); });
-    ConcreteView.EnableRebornForAds(CanShowAds());
+    ConcreteView.EnableRebornForAds(true);
     ConcreteView.SetPriceText(std::to_string(_config.rebornPrice));
     ConcreteView.StartRebornCountDown(_config.rebornTime, [this] { Reload(); });
     Opening.AtEnd([this] { ConcreteView.StopCountDown(); });
@@ -126,8 +124,6 @@ void PopupReborn::OnEvent(EventTag<IBtnClick>, BtnType button)
     }
 }
 
-bool PopupReborn::CanShowAds() const { return _rewardedAdvert.SecondsToWait(AdPlacement::player_reborn) <= 0; }
-
 Task<> PopupReborn::ShowAds()
 {
     ConcreteView.PauseCountDown(true);
@@ -135,7 +131,7 @@ Task<> PopupReborn::ShowAds()
     if (co_await _payment.Watch(false, [this] { return Opening.IsOpen() && !_isDecided; }))
         co_return Reborn();
     ConcreteView.PauseCountDown(false);
-    ConcreteView.EnableRebornForAds(CanShowAds());
+    ConcreteView.EnableRebornForAds(true);
 }
 
 void PopupReborn::Reload()

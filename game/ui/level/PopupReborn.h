@@ -68,14 +68,12 @@ public:
 private:
     bool CloseIfUnavailable(); // the catcher is out of action
     void WatchSource();
-    bool CanShowAds() const;
     Task<> ShowAds();
     void Reload();
     void Reborn();
     void CloseWindow();
 
     RebornHandler& _rebornHandler;
-    RewardedAdvert& _rewardedAdvert;
     RebornPayment _payment;
     AnalyticProvider& _analyticProvider;
     NoInternetDisablerFactory& _noInternetDisablerFactory;

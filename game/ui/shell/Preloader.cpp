@@ -140,16 +140,15 @@ Task<> Preloader::StartServices()
                 }},
             {"internet", [](Preloader& self) -> Task<> { co_return self._internetChecker.StartInternetChecking(); }},
             {"adverts", [](Preloader& self) -> Task<> { co_return self._advertisementHandler.InitializeAds(); }}};
-    constexpr std::size_t count = std::size(loadTasks) + 1;
-    for (std::size_t i = 0; i + 1 < count; ++i) // one a frame
+    constexpr std::size_t count = std::size(loadTasks);
+    for (std::size_t i = 0; i < count; ++i) // one a frame
     {
+        if (i + 1 == count && !_remoteConfig.IsInit()) // it has a time limit of its own; adverts go by it
+            co_await Until([this] { return _remoteConfig.IsInit(); });
         ConcreteView.UpdateProgressBarView(tasksEnd * float(i) / float(count));
         co_await WaitFor(loadTasks[i].first, loadTasks[i].second(*this));
         co_await NextFrame();
     }
-    if (!_remoteConfig.IsInit()) // it has a time limit of its own
-        co_await Until([this] { return _remoteConfig.IsInit(); });
-    co_await NextFrame();
     ConcreteView.UpdateProgressBarView(tasksEnd);
 }
 

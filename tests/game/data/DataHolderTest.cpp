@@ -233,6 +233,34 @@ namespace
         Log::TakeProblems();
     }
 
+    TEST(DataHolder, SavesOfAnotherInstallationStayAsTheyAre)
+    {
+        const SaveFolder first, second;
+        for (const SaveFolder* folder : {&first, &second})
+        {
+            SaveFolder::Use(folder->path);
+            SaveRun run(InstallPurse);
+            run.container.Resolve<PurseHolder>().Data().coins = folder == &first ? 1 : 2;
+        }
+        const auto listSaves = [&]
+        {
+            std::set<std::string> names;
+            for (const auto& file : std::filesystem::directory_iterator(second.path / "AppData"))
+                names.insert(file.path().filename());
+            return names;
+        };
+        Files::DeleteDirectory(second.path / "AppData");
+        std::filesystem::copy(first.path / "AppData", second.path / "AppData");
+        const std::set<std::string> copied = listSaves();
+        Device::Forget();
+        EXPECT_THROW(CoinsAtStart(), std::runtime_error);
+        EXPECT_EQ(listSaves(), copied);
+        std::filesystem::copy_file(first.path / "installation.key", second.path / "installation.key",
+            std::filesystem::copy_options::overwrite_existing);
+        Device::Forget();
+        EXPECT_EQ(CoinsAtStart(), 1);
+    }
+
     // Two copies that started together once left two keys, and saves of both.
     TEST(DataHolder, TwoDifferentKeysReadAllSaves)
     {

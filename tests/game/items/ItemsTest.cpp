@@ -1,4 +1,5 @@
 #include "engine/physics/Rigidbody.h"
+#include "game/core/flow/GameProgressCtrl.h"
 #include "game/devtools/TestTarget.h"
 #include "game/inventory/ItemContainer.h"
 #include "game/inventory/ItemKinds.h"
@@ -29,7 +30,8 @@ namespace
         PlayerStateHolder& state = Get<PlayerStateHolder>();
         const Vector3 place = Find("range").GetPosition();
 
-        Range()
+        explicit Range(const std::filesystem::path& saves = {})
+            : PlayerJourney("TestScene", 1, saves)
         {
             Until("the player can act", [&] { return state.HasState(PlayerState::IsInitialized); });
             Until("the inventory is there", [&] { return inventory.IsInit(); });
@@ -93,6 +95,47 @@ namespace
     private:
         int _given = 0;
     };
+
+    // Whatever ends the level while it lies about: one that begins anew, quitting, or the power.
+    TEST(Items, WhatWasBoughtComesBackFromTheLevel)
+    {
+        namespace fs = std::filesystem;
+        const fs::path saves = "build/journeys/BoughtThings";
+        fs::remove_all(saves);
+        const auto count = [](Range& range)
+        {
+            return std::array{range.Count(ItemType::Shocker), range.Count(ItemType::IceTrap),
+                range.Count(ItemType::FirecrackerTrap), range.Count(ItemType::Blaster), range.Count(ItemType::Gun)};
+        };
+        constexpr std::array none{0, 0, 0, 0, 0}, kept{1, 1, 0, 0, 0};
+        {
+            Range range(saves / "run");
+            const auto buy = [&](ItemType type) -> Item&
+            {
+                range.inventory.Payout(type, 1);
+                return *range.mediator.GetItemByTypeFromInventory(type);
+            };
+            range.Lay<Gun>(buy(ItemType::Shocker), range.place);
+            range.Lay<Trap>(buy(ItemType::IceTrap), range.Target(2).GetTransform().GetPosition() + Vector3{0.9f, 0, 0});
+            range.Lay<Trap>(
+                buy(ItemType::FirecrackerTrap), range.Target(2).GetTransform().GetPosition() + Vector3{-0.9f, 0, 0});
+            range.Lay<Gun>(range.Give(ItemType::Blaster), range.place); // found, not bought
+            buy(ItemType::Gun);
+            range.mediator.RemoveFromInventory(ItemType::Gun); // somebody has taken it
+            range.Step(2);
+            EXPECT_EQ(count(range), none);
+            fs::copy(saves / "run", saves / "killed", fs::copy_options::recursive);
+            range.game.GetContainer().Resolve<GameProgressCtrl>().RestartCurrentLevel();
+            EXPECT_EQ(count(range), kept);
+        }
+        for (const char* run : {"run", "killed"})
+        {
+            Range range(saves / run);
+            EXPECT_EQ(count(range), kept) << run;
+            EXPECT_EQ(range.mediator.GetItemByTypeFromInventory(ItemType::IceTrap)->ToContainer().addData,
+                R"({"isDischarged":true})");
+        }
+    }
 
     TEST(Traps, WorkOnceAChargeAndRememberItThroughPoolAndHands)
     {

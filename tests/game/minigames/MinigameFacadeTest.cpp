@@ -73,7 +73,9 @@ namespace
         EXPECT_NE(Level(), before);
         ASSERT_TRUE(Start()) << "it runs already";
         EXPECT_EQ(contest.prepared, 1);
+        EXPECT_TRUE(hunt.Get<MinigameHelper>().IsUnsaved());
         contest.EndGame(EndGameReason::Win);
+        EXPECT_FALSE(hunt.Get<MinigameHelper>().IsUnsaved()) << "whoever quits now has won";
         contest.EndGame(EndGameReason::Lose);
         hunt.Seconds(1.9);
         EXPECT_TRUE(contest.ends.empty());

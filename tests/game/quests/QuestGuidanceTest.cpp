@@ -2,6 +2,7 @@
 #include "game/quests/engine/QuestHintReminderFacade.h"
 #include "game/quests/engine/QuestRewardHandler.h"
 #include "game/quests/journal/QuestRewardPopupData.h"
+#include "game/services/ads/RewardedAdvert.h"
 #include "game/ui/framework/IWindowController.h"
 #include "game/ui/framework/WindowType.h"
 #include "tests/game/quests/QuestRun.h"
@@ -83,12 +84,34 @@ namespace
                 "hintReminderPopupDelayIntervals": [10, 20], "questRewards": [
                     {"questId": 1, "payouts": [{"id": "GoldenApple", "count": 10}]},
                     {"questId": 2, "payouts": [{"id": "GoldenApple", "count": 5}]}]})");
+            Write("resources/RemoteConfigs/AdsConfig.json",
+                R"({"correctParseMarker": true, "adsWatchCountDownSec": 40})");
             Write("resources/Zanthor2QuestViewDataBase.json",
                 R"({"questViewInfo": [{"id": 1, "defaultHint": {"body": "any"},
                 "taskViewInfo": [{"id": "Tutorial_Quest1_Task1", "hints": [{"body": "first", "hintAttribute": "OpenByDefault"},
                     {"body": "second"}, {"body": "third", "hintAttribute": ["Apples", "Arrow"]}]},
                     {"id": "Tutorial_Quest1_Task2"}]}]})");
         }
+    };
+
+    // Every advert pays at once.
+    struct Adverts : Implements<IAdvertisementHandler>
+    {
+        Task<void> RequestATTrackingStatus() override { co_return; }
+        Task<ConsentFlowShowStatus> TryShowConsentFlow() override { co_return ConsentFlowShowStatus::NotRequired; }
+        void InitializeAds() override {}
+        void ShowRewardedInterstitial(AdPlacement, ::RewardedState) override {}
+        int InterstitialShowedCount() const override { return 0; }
+        void ShowInterstitial(AdPlacement) override {}
+        Task<bool> ShowInterstitialAsync(AdPlacement) override { co_return false; }
+        void ShowRewarded(AdPlacement, ::RewardedState) override { OnRewardedVideoRewardReceived.Raise(); }
+        void ShowBanner(AdPlacement, AdPosition) override {}
+        void HideBanner() override {}
+        bool IsShowBanner() const override { return false; }
+        bool IsShowInterstitial() const override { return false; }
+        bool IsShowRewarded() const override { return false; }
+        void LoadAppOpenAd() override {}
+        Task<void> TryShowAppOpenAd(bool) override { co_return; }
     };
 
     struct Payer : Implements<IPayoutProvider>
@@ -123,6 +146,9 @@ namespace
         Windows windows;
         run.container.Bind<IWindowHandler>().Instance(windows);
         run.container.Bind<IQuestHintStateMediator>().To<QuestHintStateMediator>();
+        Adverts adverts;
+        run.container.Bind<IAdvertisementHandler>().Instance(adverts);
+        run.container.Bind<RewardedAdvert>().To<RewardedAdvert>();
         run.container.Bind<QuestHintReminderFacade>().To<QuestHintReminderFacade>();
         WaitForConfiguration(run);
         auto& mediator = run.container.Resolve<IQuestHintStateMediator>();
@@ -147,6 +173,12 @@ namespace
 
         tasks.SetData(1, TaskId::Tutorial_Quest1_Task2, TaskStatus::Active);
         EXPECT_TRUE(mediator.IsNextHintAvailable());
+        Object window;
+        run.container.Resolve<RewardedAdvert>().Watch(window, AdPlacement::detective_hint, RewardedState::Hint);
+        run.Step(1500);
+        EXPECT_EQ(Story(), "") << "no advert can pay for it yet";
+        run.Step(1500);
+        EXPECT_EQ(Story(), "openedQuestHintPopup");
         reminder.SetDisabled();
         run.Step(3000);
         EXPECT_EQ(Story(), "");

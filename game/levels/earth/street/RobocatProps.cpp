@@ -12,6 +12,7 @@
 #include "game/items/ItemsReferencesMediator.h"
 #include "game/level/hazards/SecurityCameraController.h"
 #include "game/level/locks/LockDataHolder.h"
+#include "game/level/spawning/LevelSpawner.h"
 #include "game/level/spawning/NpcLevelSpawner.h"
 #include "game/minigames/IMinigameFacade.h"
 #include "game/player/hands/PlayerInteractSystem.h"
@@ -79,6 +80,8 @@ void RoverePlatformBaseView::Inject()
     keyCardSwitch->OnInteracted.Add(this, &RoverePlatformBaseView::HandleInteracted);
     loweredNavmeshLinks->SetActive(false);
     navMeshSurfaceHolder->SetActive(false);
+    if (_lockDataHolder->IsUnlocked(lockUid))
+        _levelSpawner->Remove(keyItem);
 }
 
 void RoverePlatformBaseView::HandleStateChange()
@@ -132,7 +135,12 @@ void RoverePlatformBaseView::LowerPlatform()
             });
 }
 
-void RovereMachine::Prepare() { _questStatusHolder->Attach(QuestId, *this); }
+void RovereMachine::Prepare(ItemType type)
+{
+    if (WasServed())
+        _levelSpawner->Remove(type);
+    _questStatusHolder->Attach(QuestId, *this);
+}
 
 void RovereMachine::OnDestroy()
 {
@@ -157,7 +165,7 @@ void RovereRobocatGenerator::Inject()
 {
     interactable->SetEnabled(false);
     interactable->OnInteracted.Add(this, &RovereRobocatGenerator::HandleInteracted);
-    Prepare();
+    Prepare(fuelItem);
 }
 
 void RovereRobocatGenerator::Update(int, const QuestStatus& status)
@@ -230,7 +238,7 @@ void RovereRobocatComputer::Inject(std::vector<IMinigameFacade*> facades)
     if (_generator)
         _generator->OnStateChange.Add(this, &RovereRobocatComputer::HandleGenerator);
     interactable->OnInteracted.Add(this, &RovereRobocatComputer::HandleInteracted);
-    Prepare();
+    Prepare(memoryChipItem);
     if (WasServed())
     {
         Add(Memory);

@@ -15,6 +15,7 @@ enum class ItemType;
 
 class CrossSceneObjectsHolder;
 class ItemsHolder;
+class LevelSpawner;
 class LockDataHolder;
 class NpcLevelSpawner;
 struct IAudioSystem;
@@ -80,6 +81,7 @@ private:
     Service<ItemsHolder> _itemsHolder{this};
     Service<ItemsReferencesMediator> _itemsReferencesMediator{this};
     Service<CrossSceneObjectsHolder> _crossSceneObjectsHolder{this};
+    Service<LevelSpawner> _levelSpawner{this};
     BOOST_DESCRIBE_CLASS(RoverePlatformBaseView, (View), (), (),
         (keyCardSwitch, keyCardObject, platformAnimation, keyItem, platformLoweredY, platformMoveTime,
             loweredNavmeshLinks, navMeshSurfaceHolder, lockUid))
@@ -93,7 +95,7 @@ public:
     void OnDestroy() override;
 
 protected:
-    void Prepare(); // the quest's status is told at once
+    void Prepare(ItemType type); // that it wants; the quest's status is told at once
     bool WasServed() const; // in an earlier visit
     // False: he hasn't got it, or is already giving it. Saved as served before it is gone.
     Task<bool> TakeFromPlayer(ItemType type);
@@ -107,6 +109,7 @@ protected:
     Service<ItemsHolder> _itemsHolder{this};
     Service<ItemsReferencesMediator> _itemsReferencesMediator{this};
     Service<IAudioSystem> _audioSystem{this};
+    Service<LevelSpawner> _levelSpawner{this};
     BOOST_DESCRIBE_CLASS(RovereMachine, (), (), (interactable, lockUid), ())
 };
 

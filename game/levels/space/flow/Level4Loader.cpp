@@ -29,6 +29,7 @@ void Level4CinematicsController::StartFlight()
 
 void Level4CinematicsController::PlayEndCinematic()
 {
+    _hasLanded = true;
     if (auto& last = _playerDataHolder.Data().lastLevelName; last == Scenes::Level4)
         last = Scenes::ZuzeRuze; // he has landed: whoever quits now goes on there
     _cinematics.endCinematic->CinematicEnd.Add(this, &Level4CinematicsController::HandleEndCinematicEnd);

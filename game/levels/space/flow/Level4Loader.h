@@ -32,12 +32,14 @@ public:
     void PlayStartCinematic();
     void PlayEndCinematic();
     void StartFlight();
+    bool HasLanded() const { return _hasLanded; }
 
 private:
     Task<> HandleStartCinematicEnd();
     void HandleEndCinematicEnd();
 
     Level4Cinematics _cinematics;
+    bool _hasLanded = false;
     IWindowHandler& _windowHandler;
     IAudioSystem& _audioSystem;
     PlayerSpaceShipFacade& _playerSpaceShipFacade;
@@ -53,7 +55,8 @@ public:
         Level4CinematicsController& level4CinematicsController, IWindowHandler& windowHandler,
         ProcessController& processController);
     void Initialize() override { Run(Load()); }
-    bool IsUnsaved() const override { return true; } // each flight begins at the port
+    // Each flight begins at the port.
+    bool IsUnsaved() const override { return !_level4CinematicsController.HasLanded(); }
 
 private:
     Task<> Load();

@@ -10,6 +10,7 @@
 #include "game/levels/space/ship/PlayerSpaceShipMovement.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/framework/WindowType.h"
+#include "game/ui/level/PopupText.h"
 
 REGISTER_COMPONENT(SpaceShipCollisionParticle)
 
@@ -51,8 +52,10 @@ Task<> SpaceShipCollision::SetElectricStunShip()
     _holder.SetState(StatePlayerShip::ElectricStun);
     _holder.IsControlByPlayer = false;
     _input.ResetAxis();
-    _windowHandler.OpenWindow(
-        WindowType::PopupText, Localisation::Format(LocalizationTerms::SELF_SHOCKED(), {stunTime}));
+    constexpr int aboveTheCourse = 420;
+    _windowHandler.OpenWindow(WindowType::PopupText,
+        PopupTextData{.Text = Localisation::Format(LocalizationTerms::SELF_SHOCKED(), {stunTime}),
+            .TextPositionY = aboveTheCourse});
     if (stunTime > 0)
         co_await Seconds(stunTime).Unless(end);
     if (!end.IsCancelled())

@@ -14,9 +14,10 @@ class AddedEffectView : public View
 public:
     void Init(int amount, std::shared_ptr<Sprite> sprite);
     void Rise();
+    static constexpr float Delay = 0.1f, DurationMove = 2; // seconds
 
 private:
-    static constexpr float Delay = 0.1f, OffsetY = 200, DurationMove = 2; // seconds, units
+    static constexpr float OffsetY = 200; // units
 
     Ref<Text> counter;
     Ref<Image> image;

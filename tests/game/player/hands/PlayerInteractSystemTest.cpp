@@ -12,7 +12,7 @@
 #include "game/player/hands/PlayerThrowHelper.h"
 #include "game/player/hands/WorldItem.h"
 #include "game/ui/hud/HudHandler.h"
-#include "tests/journeys/Journey.h"
+#include "tests/game/level/Placing.h"
 
 namespace
 {
@@ -113,6 +113,46 @@ namespace
         game.Step(120);
         EXPECT_LT(Distance(vase.GetPosition(), game.Find("player").GetPosition()), 3);
         EXPECT_GT(vase.GetPosition().y, -0.1f);
+    }
+
+    TEST(WorldItem, WhatHeThrewOutOfReachComesBack)
+    {
+        Hands game;
+        const auto build = [&](const Vector3& at, const Vector3& size)
+        {
+            SceneObject& block = AddTemplate(game, "Slab", at);
+            block.SetLocalScale(size);
+        };
+        const Vector3 roof{-5, 3.5f, -9}, table{-9, 0.8f, -9}, cage{-5, 0, -10.5f};
+        build(roof, {2, 0.2f, 2});
+        build(table, {1, 0.1f, 1});
+        for (const float side : {-1.0f, 1.0f})
+        {
+            build(cage + Vector3{side * 0.7f, 0.3f, 0}, {0.2f, 0.6f, 1.6f});
+            build(cage + Vector3{0, 0.3f, side * 0.7f}, {1.6f, 0.6f, 0.2f});
+        }
+        build(cage + Vector3{0, 0.7f, 0}, {1.6f, 0.2f, 1.6f});
+        SceneObject& vase = game.Find("hands/vase");
+        const auto staysAt = [&](const Vector3& place)
+        {
+            vase.SetPosition(place);
+            game.Step(400);
+            return Distance(vase.GetPosition(), place) < 1;
+        };
+        const Vector3 above{0, 0.3f, 0};
+        EXPECT_TRUE(staysAt(roof + above)) << "the level's own";
+        vase.SetPosition(game.Find("player").GetPosition() + Vector3{0, 0.1f, 1});
+        game.Take(game.Thing("vase"));
+        game.Step(40);
+        game.Throw(2);
+        game.UntilThrown();
+        EXPECT_TRUE(staysAt(table + above));
+        EXPECT_TRUE(staysAt({5, 0.1f, -2})) << "in the house";
+        for (const Vector3& lost : {roof + above, cage + Vector3{0, 0.1f, 0}})
+        {
+            EXPECT_FALSE(staysAt(lost)) << lost.y;
+            EXPECT_LT(Distance(vase.GetPosition(), game.Find("player").GetPosition()), 3);
+        }
     }
 
     TEST(PlayerInteractSystem, SwitchedOffDuringAThrowHeLetsGo)

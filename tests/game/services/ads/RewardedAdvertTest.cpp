@@ -39,6 +39,18 @@ namespace
         EXPECT_FALSE(Watch().IsDone());
     }
 
+    TEST_F(RewardedAdverts, MayFollowEachOtherWhereNothingIsToBeGained)
+    {
+        for (const AdPlacement each : {AdPlacement::player_reborn, AdPlacement::find_energy_cells,
+                 AdPlacement::RandomReward, AdPlacement::ghost_mode})
+            for (int i = 0; i < 2; ++i)
+            {
+                const auto watched = Watch(each);
+                Pass(3);
+                EXPECT_TRUE(IsPaid(watched)) << Records::EnumToText(each) << " " << i;
+            }
+    }
+
     TEST_F(RewardedAdverts, ThatPayTooLateArePaidWithTheNextRequest)
     {
         platform.showing = ServiceAnswer::Never;

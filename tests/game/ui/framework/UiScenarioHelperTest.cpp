@@ -12,6 +12,8 @@ namespace
         tint.SetAlpha(0.7f);
         SceneObject& root = ui.Add(ui.canvas, "root", {}, {100, 100});
         UiScenarioHelper::ScaleFadeIn(tint, root, 0.4f);
+        ui.Step(5);
+        UiScenarioHelper::ScaleFadeIn(tint, root, 0.4f); // closed and opened again
         EXPECT_EQ(tint.GetColor().a, 0);
         EXPECT_EQ(root.GetLocalScale(), Vector3());
         ui.Step(21);
