@@ -31,7 +31,21 @@ void NavigationObstacle::OnEnable()
     _movedAt = -1;
 }
 
-void NavigationObstacle::OnDisable() { NavigationWorld::Current().RemoveObstacle(std::exchange(_number, 0)); }
+void NavigationObstacle::OnDisable()
+{
+    NavigationWorld::Current().RemoveObstacle(std::exchange(_number, 0));
+    NavigationWorld::Current().RemoveMover(*this);
+}
+
+float NavigationObstacle::GetDistance(const Vector3& point) const
+{
+    const Transform& transform = GetTransform();
+    const Vector3 scale = transform.GetScale(), local = (transform.InverseTransformPoint(point) - center) * scale;
+    const Vector3 half = size * scale / 2;
+    const float x = std::abs(local.x) - std::abs(half.x), z = std::abs(local.z) - std::abs(half.z);
+    return std::abs(local.y) > std::abs(half.y) + 0.5f ? std::numeric_limits<float>::infinity()
+                                                       : Vector2{std::max(x, 0.f), std::max(z, 0.f)}.Length();
+}
 
 void NavigationObstacle::OnFrame()
 {
@@ -40,7 +54,10 @@ void NavigationObstacle::OnFrame()
     {
         GetTransform().GetPosition(); // read, so that the next change is told
         _version = version;
-        _movedAt = now;
+        if (std::exchange(_movedAt, now) >= 0)
+            return;
+        OnDisable();
+        NavigationWorld::Current().AddMover(*this);
     }
     else if (_movedAt >= 0 && now - _movedAt > restingTime)
     {

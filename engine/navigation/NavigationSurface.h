@@ -45,7 +45,7 @@ class NavigationRoof : public Component
 };
 
 // Carves its box out of the mesh while it is switched on, as far as people stay away from it: closed doors, things in
-// the way. It follows its object once that has come to rest.
+// the way. While its object moves it carves nothing, but nobody walks into it.
 class NavigationObstacle : public Component
 {
 public:
@@ -53,6 +53,7 @@ public:
     void OnEnable() override;
     void OnDisable() override;
     void OnFrame() override;
+    float GetDistance(const Vector3& point) const; // over the ground; endless from another storey
     BOOST_DESCRIBE_CLASS(NavigationObstacle, (), (size, center), (), ())
 
 private:

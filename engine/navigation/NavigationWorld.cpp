@@ -754,8 +754,21 @@ void NavigationWorld::Walk(NavigationAgent& agent, float seconds)
             return;
         }
     }
-    if (!(agent._velocity == Vector3::zero))
-        Slide(agent, agent._position + agent._velocity * seconds);
+    if (const Vector3 next = agent._position + agent._velocity * seconds; IsBarred(agent, next))
+        agent._velocity = {};
+    else if (!(agent._velocity == Vector3::zero))
+        Slide(agent, next);
+}
+
+// By something that turns or slides just there. Whoever is in it already gets out.
+bool NavigationWorld::IsBarred(const NavigationAgent& agent, const Vector3& next) const
+{
+    return std::any_of(_movers.begin(), _movers.end(),
+        [&](const NavigationObstacle* each)
+        {
+            const float distance = each->GetDistance(next);
+            return distance < agent.radius && distance < each->GetDistance(agent._position);
+        });
 }
 
 void NavigationWorld::Update()

@@ -26,6 +26,8 @@ public:
 
     unsigned AddObstacle(const Vector3& center, const Vector3& size, float yaw);
     void RemoveObstacle(unsigned number);
+    void AddMover(NavigationObstacle& obstacle) { _movers.push_back(&obstacle); } // carves nothing, but bars the way
+    void RemoveMover(NavigationObstacle& obstacle) { std::erase(_movers, &obstacle); }
     void AddLink(NavigationLink& link);
     void RemoveLink(NavigationLink& link);
     void AddAgent(NavigationAgent& agent) { _agents.push_back(&agent); }
@@ -55,10 +57,12 @@ private:
     void Walk(NavigationAgent& agent, float seconds);
     void Squeeze(NavigationAgent& agent, float way, float seconds);
     Vector3 Avoid(const NavigationAgent& agent, Vector3 wanted) const;
+    bool IsBarred(const NavigationAgent& agent, const Vector3& next) const;
     void RebuildTilesAt(const Vector3& point);
 
     std::unique_ptr<Detour> _detour;
     std::vector<NavigationAgent*> _agents;
+    std::vector<NavigationObstacle*> _movers;
     std::vector<Link> _links;
     unsigned _version = 1; // of the mesh
     unsigned _lastObstacle = 0; // never given twice: obstacles keep their numbers when the mesh is built anew

@@ -19,10 +19,8 @@ namespace
     constexpr float stunRecovery = 0.7f; // seconds
     constexpr float nearestMeshDistance = 8;
     constexpr float groundDistance = 1.5f;
-    constexpr float arrivalDistance = 0.3f;
     constexpr float startledTime = 1; // seconds: who runs into him has a moment to turn
     constexpr float headStart = 2, watchingDistance = 8; // seconds for who couldn't move, metres
-    constexpr float armLength = 1.7f, highestReach = 1.6f; // from feet to feet
 }
 
 BaseAI::BaseAI() = default;
@@ -61,8 +59,6 @@ void BaseAI::InitializeData()
     shockedTime = float(settings.shockedDuration);
     frozenTime = float(settings.freezeDuration);
     _runSpeed *= settings.speedMultiplicator;
-    if (_navAgent) // who runs faster is also sooner at it: that decides in large rooms
-        _navAgent->acceleration *= settings.speedMultiplicator * settings.speedMultiplicator;
     viewAngle = settings.viewAngle;
 }
 
@@ -161,7 +157,7 @@ void BaseAI::ChangeState(EnemyState flag, StateMaker make, bool)
         SetParalyzedInfo(coming.type, coming.time);
     }
     _state = flag;
-    _isWayMissing = _isAtEndOfWay = false;
+    _isWayMissing = false;
     std::unique_ptr<::State> made = make();
     ::State& state = *made;
     std::swap(_currentState, made);
@@ -301,7 +297,6 @@ Vector3 BaseAI::GetFeet() const
 
 std::optional<Vector3> BaseAI::TryGoToTargetPosition(const Vector3& point)
 {
-    _isAtEndOfWay = false;
     if (!_navAgent)
         return {};
     const Vector3 from = GetFeet();
@@ -321,7 +316,6 @@ std::optional<Vector3> BaseAI::TryGoToTargetPosition(const Vector3& point)
     }
     if (_navAgent->IsRunning())
         _navAgent->SetDestination(path.corners.back());
-    _isAtEndOfWay = Distance(from, path.corners.back()) < arrivalDistance;
     return path.corners.back();
 }
 
@@ -330,16 +324,7 @@ bool BaseAI::CanTakePlayer()
     const float distance = Distance(PlayerController->GetTransform().GetPosition(), GetTransform().GetPosition());
     if (distance < watchingDistance && PlayerStateHolder->HasState(PlayerState::IsFrozen))
         HoldUp(headStart);
-    return !_isHeldUp && IsPlayerInReach();
-}
-
-bool BaseAI::IsPlayerInReach() const
-{
-    Vector3 way = PlayerController->GetTransform().GetPosition() - GetTransform().GetPosition();
-    if (way.Length() <= distToCatch)
-        return true;
-    const float height = std::abs(std::exchange(way.y, 0));
-    return _isAtEndOfWay && height <= highestReach && way.Length() <= armLength;
+    return !_isHeldUp && distance <= distToCatch;
 }
 
 void BaseAI::SetPatrolPoints(std::vector<Ref<Transform>> points)

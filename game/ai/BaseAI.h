@@ -187,15 +187,13 @@ private:
     };
     void CheckStateChange(BaseAI& npc, ::State& state);
     void PlaySteps();
-    // Who stands on a bed or in a bush is nearer to his arms than to any way.
-    bool IsPlayerInReach() const;
 
     AudioEventReference stepSound; // warns the player of him
     int _steps = 0; // of the walk or run that he is shown in
     float _paralyzedTime = 0, _stunnedCounter = 0;
     Paralysis _comingParalysis;
     EnemyState _previousEnemyState = EnemyState::None;
-    bool _isChasing = false, _isCarried = false, _isWayMissing = false, _isAtEndOfWay = false;
+    bool _isChasing = false, _isCarried = false, _isWayMissing = false;
     double _heldUpUntil = -1000; // seconds
     bool _isHeldUp = false;
     AnimState _animation = AnimState::None; // to be shown when he isn't

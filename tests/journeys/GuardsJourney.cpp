@@ -5,11 +5,12 @@
 #include "game/ai/shopkeeper/MrZod.h"
 #include "game/level/spawning/NpcLevelSpawner.h"
 #include "game/player/InputSystem.h"
+#include "game/player/PlayerRaycaster.h"
 #include "game/player/PlayerStateHolder.h"
 #include "game/ui/hud/HudHandler.h"
-#include "tests/journeys/PlayerJourney.h"
+#include "tests/journeys/LevelJourney.h"
 
-// One story for each inhabitant of "GuardScene".
+// One story for each inhabitant of "GuardScene", and what guards the laboratory.
 namespace
 {
     bool IsIn(PlayerJourney& journey, PlayerState state) { return journey.Get<PlayerStateHolder>().HasState(state); }
@@ -124,5 +125,18 @@ namespace
         journey.Until(
             "it has called him", [&] { return ridazizu.GetObject().IsActive(); }, 900);
         journey.TakePicture("CreatureWakes");
+    }
+
+    TEST(Laboratory, ItsDroneFliesAndItsPolicemanComesForWhoTreadsOnTheAlarm)
+    {
+        LevelJourney game("RoviZav");
+        const Transform& drone = game.GetScene().FindAll<ProbeAI>().front()->GetTransform();
+        const Vector3 before = drone.GetPosition();
+        game.Get<PlayerRaycaster>().HackedGameZoneHit.Raise();
+        const Policeman& policeman = *game.Get<NpcLevelSpawner>().Policeman();
+        game.Until("he comes", [&] { return policeman.GetObject().IsActive(); });
+        game.Step(60);
+        EXPECT_EQ(policeman.CurrentState().StateType(), StateAiType::ChasePlayer);
+        EXPECT_GT(Distance(drone.GetPosition(), before), 1);
     }
 }

@@ -33,8 +33,7 @@ void ProbeAI::OnWake()
 {
     View::OnWake();
     _standardMaterials = meshRenderer->GetSharedMaterials();
-    _settings = _difficultyDataHolder->GetCurrentDifficultySettings().flyDroneSettings;
-    timeBeforeAlarm = _settings.timeBeforeAlarm;
+    timeBeforeAlarm = Settings().timeBeforeAlarm;
     navMeshAgent->autoBraking = false;
     particleParalize->Stop();
     mainAnimator->SetEnabled(false);
@@ -42,6 +41,12 @@ void ProbeAI::OnWake()
     if (!podeLight.empty())
         _defaultColor = podeLight.front()->GetMaterial()->GetColor();
     isReady = true;
+}
+
+// Asked anew each time: a drone that stands in the scene wakes before its configuration is there.
+const FlyDroneSettings& ProbeAI::Settings() const
+{
+    return _difficultyDataHolder->GetCurrentDifficultySettings().flyDroneSettings;
 }
 
 void ProbeAI::OnPush()
@@ -175,9 +180,9 @@ void ProbeAI::SwitchToDefault()
     SetSignalColor(_defaultColor);
     if (_redSignalClip != nullptr)
         _redSignalClip->Pause();
-    navMeshAgent->speed = _settings.flySpeed;
+    navMeshAgent->speed = Settings().flySpeed;
     EndAlarm();
-    timeBeforeAlarm = _settings.timeBeforeAlarm;
+    timeBeforeAlarm = Settings().timeBeforeAlarm;
     body->SetLocalRotation(Slerp(body->GetLocalRotation(), {}, levelling * FrameSeconds()));
 }
 
@@ -185,13 +190,13 @@ void ProbeAI::SwitchToDefault()
 
 bool ProbeAI::CanSeePlayer() const
 {
-    if (droneState == ProbeState::Paralyze || _settings.isIgnorePlayer)
+    if (droneState == ProbeState::Paralyze || Settings().isIgnorePlayer)
         return false;
     const Vector3 from = body->GetPosition(), player = _playerController->GetTransform().GetPosition();
-    if (Distance(from, player) >= _settings.distanceToDetect
+    if (Distance(from, player) >= Settings().distanceToDetect
         || Angle(body->GetForward(), (player - from).Normalized()) >= viewAngle)
         return false;
-    const RayHit hit = Physics::Raycast(from, player + Vector3::up * playerMiddle - from, _settings.distanceToDetect);
+    const RayHit hit = Physics::Raycast(from, player + Vector3::up * playerMiddle - from, Settings().distanceToDetect);
     return hit && hit.object->Find<PlayerControllerNew>() != nullptr;
 }
 
@@ -285,9 +290,10 @@ void ProbeAI::ParalyzeDrone(StunType type)
     };
     if (isStunned || type == StunType::None)
         return;
-    const Effect effect = type == StunType::Freeze ? Effect{_settings.frozenTime, "event:/General/MechanicFreezeEffect"}
-        : type == StunType::Shocked ? Effect{_settings.shockedTime, "event:/General/MechanicElectroEffect"}
-                                    : Effect{_settings.stunnedTime, "event:/General/MechanicHitEffect"};
+    const Effect effect = type == StunType::Freeze
+        ? Effect{Settings().frozenTime, "event:/General/MechanicFreezeEffect"}
+        : type == StunType::Shocked ? Effect{Settings().shockedTime, "event:/General/MechanicElectroEffect"}
+                                    : Effect{Settings().stunnedTime, "event:/General/MechanicHitEffect"};
     if (type == StunType::Freeze)
     {
         RendererHelper::SetFreezeShader(*meshRenderer);
@@ -326,7 +332,7 @@ void ProbeAI::ReturnDroneToPatrollingState()
 {
     mainAnimator->SetEnabled(false);
     navMeshAgent->isStopped = false;
-    navMeshAgent->speed = _settings.flySpeed;
+    navMeshAgent->speed = Settings().flySpeed;
     isStunned = false;
 }
 

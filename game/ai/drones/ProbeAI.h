@@ -68,6 +68,7 @@ protected:
     Service<IWindowHandler> WindowHandler{this};
 
 private:
+    const FlyDroneSettings& Settings() const;
     bool CanSeePlayer() const;
     bool IsNearPlayer() const;
     Vector3 CurrentMovePoint() const;
@@ -94,7 +95,6 @@ private:
     PatrolMode _patrolMode = PatrolMode::PingPong;
     float _arrivalDistance = 2, _bodyTurn = 6, _alarmedTurn = 9, _rootTurn = 12; // metres; parts of the way per second
 
-    FlyDroneSettings _settings;
     ProbeState droneState = ProbeState::Work;
     bool isReady = false, isDetectPlayer = false, timing = false, isStunned = false;
     bool _redSignalTurnOn = false, _isRidazizuSpawnedOnce = false, _hasTakenOff = false;

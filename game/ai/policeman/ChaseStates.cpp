@@ -46,8 +46,10 @@ Routine PolicemanChasePlayerState::Start()
 
 bool PolicemanChasePlayerState::IsPlayerSafe() const
 {
-    return _yard && _yard->Contains(Value->GetObject())
-        && !BaseAI.PlayerStateHolder->HasState(PlayerState::IsDangerousZone);
+    if (!_yard || !_yard->Contains(Value->GetObject()))
+        return false;
+    return !BaseAI.PlayerStateHolder->HasState(PlayerState::IsDangerousZone)
+        || Distance(BaseAI.GetTransform().GetPosition(), Value->GetTransform().GetPosition()) <= StoppingDistance;
 }
 
 void PolicemanChasePlayerState::Dispose(bool)

@@ -81,8 +81,9 @@ void Policeman::SetActiveAi(bool isActive)
 
 Task<> Policeman::IdleWhenInitialized()
 {
-    co_await Until([this] { return _isInitialized; });
-    SetState<PolicemanIdleWaitingState>(EnemyState::Idle);
+    co_await Until([this] { return _isInitialized || !GetObject().IsActive(); });
+    if (GetObject().IsActive()) // else whoever calls him later says what he does
+        SetState<PolicemanIdleWaitingState>(EnemyState::Idle);
 }
 
 void Policeman::OnFixedStep()

@@ -12,6 +12,7 @@ namespace
 {
     constexpr float standingSpeed = 0.04f, standingSeconds = 1;
     constexpr float arrivalDistance = 1;
+    constexpr double longestStep = 1.5; // seconds, up to a thing that he uses
 
     bool Plays(const BaseAI& baseAI, AnimatorName state, bool isLoopAllowed)
     {
@@ -159,11 +160,21 @@ Routine RidazizuAngryState::Start()
 Routine RidazizuInteractState::Start()
 {
     Ridazizu& ridazizu = Character();
+    _customIdleAnimation = FindAtPatrolPoint<CustomIdleAnimation>(ridazizu);
+    if (_customIdleAnimation && _customIdleAnimation->HasInteractable()) // his hands are to find it where it is
+    {
+        const NavigationAgent& agent = ridazizu.NavAgent();
+        const double latest = FrameLoop::Current().GetClock().time + longestStep;
+        co_await Until(
+            [&] {
+                return !agent.HasPath() || agent.GetRemainingDistance() < 0.05f
+                    || FrameLoop::Current().GetClock().time > latest;
+            });
+    }
     ridazizu.NavAgent().speed = 0;
     ICharacterSkin* skin = ridazizu.CharacterSkin();
     if (skin != nullptr)
         skin->SetBaseTexture();
-    _customIdleAnimation = FindAtPatrolPoint<CustomIdleAnimation>(ridazizu);
     if (_customIdleAnimation)
     {
         if (_customIdleAnimation->IsRotateAsPoint())

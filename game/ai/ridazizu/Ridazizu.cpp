@@ -113,8 +113,9 @@ void Ridazizu::SetActiveAi(bool isActive)
 
 Task<> Ridazizu::IdleWhenInitialized()
 {
-    co_await Until([this] { return _isInitialized; });
-    SetState<RidazizuIdleWaitingState>(EnemyState::Idle);
+    co_await Until([this] { return _isInitialized || !GetObject().IsActive(); });
+    if (GetObject().IsActive()) // else whoever calls him later says what he does
+        SetState<RidazizuIdleWaitingState>(EnemyState::Idle);
 }
 
 void Ridazizu::ChangeState(EnemyState flag, StateMaker make, bool force)

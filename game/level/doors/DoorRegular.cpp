@@ -87,7 +87,6 @@ void DoorRegular::Swing(const Vector3& visitor)
 void DoorRegular::EndOpening(bool isTold)
 {
     SetMoving(false);
-    EnableNavMeshObstacle();
     SetOpened(true);
     if (isTold)
         DoorOpen.Raise();
@@ -171,6 +170,7 @@ float DoorRegular::GetOpenYaw(const Vector3& visitor) const
 
 void DoorRegular::SetMoving(bool isMoving)
 {
+    EnableNavMeshObstacle();
     _isProcessOpen = isMoving;
     GetObject().SetLayer(isMoving ? Layers::DoorProcessingInteracting() : Layers::Default());
 }

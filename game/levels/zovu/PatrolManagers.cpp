@@ -71,11 +71,8 @@ void RoviZavRidazizuPatrolManager::SetPatrolPoints(TunnelType zone)
 
 void RoviZavRidazizuPatrolManager::Enter(Collider& guest, TunnelType zone)
 {
-    if (!EntityExtensions::IsPlayer(guest.GetObject()))
-        return;
-    SetPatrolPoints(zone);
-    if (_difficultyDataHolder->GetCurrentDifficultyMode() == DifficultyMode::Insane)
-        _safeZoneTrigger->GetObject().tag = "Untagged"; // it shelters him only until he has gone in
+    if (EntityExtensions::IsPlayer(guest.GetObject()))
+        SetPatrolPoints(zone);
 }
 
 void RoviZavRidazizuPatrolManager::EnterSafeZone(Collider& guest)

@@ -54,7 +54,6 @@ private:
     std::map<TunnelType, Points> _tunnelTypePatrolPoints;
     TunnelType _currentPatrollingZone = TunnelType::Left;
     Service<NpcLevelSpawner> _npcLevelSpawner{this};
-    Service<DifficultyDataHolder> _difficultyDataHolder{this};
     BOOST_DESCRIBE_CLASS(RoviZavRidazizuPatrolManager, (), (), (),
         (_lockedPatrolPoints, _defaultPoints, _leftTunnelTrigger, _rightTunnelTrigger, _middleTunnelTrigger,
             _safeZoneTrigger))

@@ -89,6 +89,29 @@ namespace
         EXPECT_NEAR(Navigation::CalculatePath(a, b).GetLength(), open, 0.1f);
     }
 
+    TEST(Navigation, WhatMovesBarsTheWayAndCarvesNothing)
+    {
+        Rooms rooms;
+        rooms.door->SetActive(true);
+        NavigationAgent& agent = rooms.Agent({-2, 0, 0});
+        const auto move = [&](int frames)
+        {
+            for (int i = 0; i < frames; ++i)
+            {
+                rooms.door->SetPosition({0.01f * float(i % 2), 1, 0});
+                rooms.Step(1);
+            }
+        };
+        move(5);
+        EXPECT_EQ(Navigation::CalculatePath({-5, 0, 0}, {3, 0, 0}).status, PathStatus::Complete);
+        agent.SetDestination({3, 0, 0});
+        move(150);
+        EXPECT_NEAR(agent.GetTransform().GetPosition().x, -0.3f - agent.radius, 0.1f);
+        rooms.door->SetActive(false);
+        rooms.Step(300);
+        EXPECT_NEAR(agent.GetTransform().GetPosition().x, 3, 0.05f);
+    }
+
     TEST(Navigation, DoorsStayShutWhenTheMeshIsBuiltAnew)
     {
         Rooms rooms;

@@ -376,8 +376,8 @@ namespace
         {
             him.Patrol();
             ASSERT_TRUE(hunt.Becomes(StateAiType::Interact, 120));
-            hunt.Step(10);
-            EXPECT_TRUE(saw.IsActive());
+            ASSERT_TRUE(hunt.Within(2, [&] { return saw.IsActive(); }));
+            EXPECT_LT(Distance(him.GetTransform().GetPosition(), hunt.Find("ground/bench").GetPosition()), 0.15f);
             EXPECT_LT(Angle(him.GetTransform().GetForward(), Vector3::forward), 1);
             if (isInterrupted)
                 him.SetParalyzed(StunType::Shocked);

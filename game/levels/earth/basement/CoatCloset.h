@@ -9,8 +9,9 @@ class LockDataHolder;
 class NpcLevelSpawner;
 class RebornHandler;
 
-// On the refuge behind the coats of a closet, or in a thicket. Where they don't hold, they fall once they have hidden
-// somebody from the gardener, and lie there until he has caught him and tidied up.
+// On the refuge behind the coats of a closet, in a thicket, or in a room with a lamp over its door. Where they don't
+// hold, they fall once they have hidden somebody from the gardener, and lie there until he has caught him and tidied
+// up.
 class CoatCloset : public Component
 {
 public:
