@@ -39,6 +39,7 @@ public:
     bool InInventory() const;
     bool InPlayerHands() const;
     virtual bool IsTrapReady() const;
+    bool IsSet() const { return IsActive || IsTrapReady(); }
     Signal<> OnTrapTriggeredByPlayer;
 
     void OnItemThrown() override;

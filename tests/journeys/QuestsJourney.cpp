@@ -139,7 +139,7 @@ namespace
         arrow.SetTarget(&goal);
         const Transform& eyes = journey.Eyes();
         for (const Vector3 place :
-            {Vector3{0, -1.5f, 20}, {0, 0, 4}, {6, -1, 6}, {-9, 0, 0}, {1, 0, -8}, {0, -1.5f, 0.7f}})
+            {Vector3{0, -1.5f, 20}, {0, 0, 4}, {6, -1, 6}, {-9, 0, 0}, {4, 0, -8}, {0, -1.5f, 0.7f}})
         {
             goal.SetPosition(eyes.TransformPoint(place));
             journey.Step(2);

@@ -7,6 +7,7 @@
 namespace
 {
     const std::string MAGIC = "Zelk Group Data";
+    constexpr std::size_t block = 16; // bytes that are encrypted together
 }
 
 std::string CipherDataParser::Serialize(const std::string& plainText)
@@ -36,4 +37,11 @@ std::string CipherDataParser::Deserialize(const std::string& path, const std::st
     if (!plain.has_value())
         throw std::runtime_error("can't decrypt " + path);
     return *plain;
+}
+
+bool CipherDataParser::IsWhole(const std::string& cipherTextBytes)
+{
+    const std::size_t start = MAGIC.size() + 1;
+    return cipherTextBytes.starts_with(MAGIC) && cipherTextBytes.size() > start
+        && (cipherTextBytes.size() - start) % block == 0;
 }

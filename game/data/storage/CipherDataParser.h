@@ -21,6 +21,8 @@ public:
     std::string Serialize(const std::string& plainText) override;
     std::string Deserialize(const std::string& path, const std::string& cipherTextBytes) override;
 
+    static bool IsWhole(const std::string& cipherTextBytes); // as far as one can tell without the key
+
 private:
     IDataProtectionProvider& _dataProtectionProvider;
 };

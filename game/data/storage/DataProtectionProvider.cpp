@@ -25,13 +25,14 @@ namespace
         return found;
     }
 
-    // With the wrong key all saves would be set aside as damaged.
-    [[noreturn]] void Refuse(const std::string& reason)
+    // All saves would be set aside.
+    [[noreturn]] void Refuse(const std::string& reason, const std::string& remedy)
     {
-        throw std::runtime_error("The saves can't be read, since " + reason
-            + ". Put the file installation.key that belongs to them into the folder "
+        throw std::runtime_error("The saves can't be read, since " + reason + ". " + remedy + " the folder "
             + Files::GetPersistentFolder().string() + ", or move its folder AppData elsewhere to begin anew.");
     }
+
+    const std::string putKey = "Put the file installation.key that belongs to them into";
 }
 
 DataProtectionProvider::DataProtectionProvider()
@@ -40,23 +41,33 @@ DataProtectionProvider::DataProtectionProvider()
 {
     for (const std::string& secret : Device::GetOtherSecrets())
         _otherKeys.push_back(GenerateKey(secret));
-    const std::vector<Files::Path> saves = FindSaves();
-    if (!saves.empty() && std::none_of(saves.begin(), saves.end(), [this](const auto& save) { return CanRead(save); }))
-        Refuse("their key is another one");
+    bool isClosed = false, isLocked = false;
+    for (const Files::Path& save : FindSaves())
+    {
+        const Files::Content content = Files::Read(save);
+        if (CanRead(content.text))
+            return;
+        isClosed |= content.outcome == Files::Outcome::Failed;
+        isLocked |= CipherDataParser::IsWhole(content.text);
+    }
+    if (isClosed)
+        Refuse("they may not be opened", "Allow yourself to read and write all files in");
+    if (isLocked)
+        Refuse("their key is another one", putKey);
 }
 
 std::string DataProtectionProvider::GetSecret()
 {
     if (!Device::HasSecret() && !FindSaves().empty())
-        Refuse("their key is missing");
+        Refuse("their key is missing", putKey);
     return Device::GetSecret();
 }
 
-bool DataProtectionProvider::CanRead(const std::filesystem::path& save)
+bool DataProtectionProvider::CanRead(const std::string& save)
 {
     try
     {
-        return CipherDataParser(*this).Deserialize(save.string(), Files::Read(save).text).starts_with("{\"");
+        return CipherDataParser(*this).Deserialize("", save).starts_with("{\"");
     }
     catch (const std::exception&)
     {

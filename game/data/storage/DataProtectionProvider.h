@@ -2,7 +2,6 @@
 
 #include "engine/base/Implements.h"
 
-#include <filesystem>
 #include <string>
 #include <vector>
 
@@ -35,7 +34,7 @@ public:
 private:
     static std::string GetSecret();
     std::string GenerateKey(const std::string& passPhrase) const;
-    bool CanRead(const std::filesystem::path& save);
+    bool CanRead(const std::string& save);
 
     // Salt and initialisation vector of every file, from content/build.json: with another value no save can be read.
     std::string Salt;

@@ -11,6 +11,7 @@ namespace
     constexpr float standing = 1.55f, crouching = 0.9f; // metres from the feet to the eye
     constexpr float rounds[] = {0.6f, 1.2f, 1.8f}; // metres round the thing
     constexpr float jumpDown = 2, lowestJump = 0.5f; // metres ahead, metres down
+    constexpr float longestGap = 2, bodyRadius = 0.3f, stepHeight = 0.4f;
 
     Vector3 MiddleOf(const SceneObject& thing)
     {
@@ -32,13 +33,36 @@ namespace
             && !Physics::IsBlocked(eye, feet + Vector3::up * 0.2f, Obstacles());
     }
 
+    // He is thinner than the hunters, for whom the mesh is made.
+    bool CanSqueeze(const Vector3& from, const Vector3& to)
+    {
+        const Vector3 way = to - from;
+        if (way.Length() > longestGap || std::abs(way.y) > stepHeight)
+            return false;
+        constexpr int steps = 10;
+        for (int i = 0; i <= steps; ++i)
+        {
+            const Vector3 feet = from + way * (float(i) / steps);
+            for (float height = stepHeight + bodyRadius; height < standing; height += bodyRadius)
+                if (!Physics::OverlapSphere(feet + Vector3::up * height, bodyRadius, Obstacles()).empty())
+                    return false;
+            if (!Physics::IsBlocked(feet + Vector3::up * stepHeight, feet - Vector3::up * stepHeight, Obstacles()))
+                return false;
+        }
+        return true;
+    }
+
     bool CanWalk(const Vector3& from, const Vector3& to)
     {
         const NavigationPath back = Navigation::CalculatePath(to, from);
         if (back.status != PathStatus::Partial)
             return true; // also where no hunter could walk, but he can
-        const Vector3 way = from - back.corners.back();
-        return way.y > lowestJump && Vector2{way.x, way.z}.Length() < jumpDown;
+        const Vector3& end = back.corners.back();
+        const Vector3 way = from - end;
+        if (way.y > lowestJump && Vector2{way.x, way.z}.Length() < jumpDown)
+            return true;
+        const NavigationPath there = Navigation::CalculatePath(from, end);
+        return !there.corners.empty() && CanSqueeze(there.corners.back(), end);
     }
 }
 

@@ -9,6 +9,8 @@
 #include "game/items/ItemsReferencesMediator.h"
 #include "game/player/hands/HeldItem.h"
 
+static constexpr float deepestGround = 3, gap = 0.01f; // metres
+
 PlayerInteractItem::PlayerInteractItem(ItemsHolder& itemsHolder, ItemsReferencesMediator& itemsReferencesMediator)
     : _itemsHolder(itemsHolder)
     , _itemsReferencesMediator(itemsReferencesMediator)
@@ -78,23 +80,40 @@ void PlayerInteractItem::KeepBeforeWalls(SceneObject& item) const
         KeepBeforeWalls(item, _mainCamera->GetTransform().GetPosition());
 }
 
+static unsigned WallMask()
+{
+    static const unsigned walls
+        = Physics::DefaultRayMask() & ~ObjectLayers::Mask({"PlayerLayer", "EnemyLayer", "ItemInHands", "ThrownItem"});
+    return walls;
+}
+
 bool PlayerInteractItem::KeepBeforeWalls(SceneObject& item, const Vector3& eye)
 {
     const auto* collider = item.FindInChildren<Collider>();
     if (collider == nullptr)
         return false;
     item.SetLayer(Layers::ItemInHands(), true); // the ray isn't to meet it
-    static const unsigned walls
-        = Physics::DefaultRayMask() & ~ObjectLayers::Mask({"PlayerLayer", "EnemyLayer", "ItemInHands", "ThrownItem"});
     const Bounds bounds = collider->GetBounds();
     const Vector3 center = bounds.Center(), size = bounds.Size();
-    const RayHit wall = Physics::Raycast(eye, center - eye, Distance(center, eye), walls);
+    const RayHit wall = Physics::Raycast(eye, center - eye, Distance(center, eye), WallMask());
     if (!wall)
         return false;
     const Vector3& out = wall.normal;
     const float half = (std::abs(out.x) * size.x + std::abs(out.y) * size.y + std::abs(out.z) * size.z) / 2;
     item.SetPosition(item.GetPosition() + out * (Dot(wall.point - center, out) + half));
     return true;
+}
+
+void PlayerInteractItem::PutDown(SceneObject& item)
+{
+    const auto* collider = item.FindInChildren<Collider>();
+    if (collider == nullptr)
+        return;
+    item.SetLayer(Layers::ItemInHands(), true);
+    const Bounds bounds = collider->GetBounds();
+    const RayHit ground = Physics::Raycast(bounds.Center(), Vector3::up * -1, deepestGround, WallMask());
+    if (ground)
+        item.SetPosition(item.GetPosition() - Vector3::up * (ground.distance - bounds.Size().y / 2 - gap));
 }
 
 void PlayerInteractItem::ThrowItem(SceneObject& item, const Vector3& direction, float power)

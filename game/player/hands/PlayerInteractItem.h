@@ -34,6 +34,7 @@ public:
     // What is held reaches through a wall that the player stands at; let go, it has to stay on his side.
     void KeepBeforeWalls(SceneObject& item) const;
     static bool KeepBeforeWalls(SceneObject& item, const Vector3& eye); // true: it was moved
+    static void PutDown(SceneObject& item); // onto the ground beneath it, without a sound
     void ThrowItem(SceneObject& item, const Vector3& direction, float power);
     void OnItemCleared(SceneObject& item, Transform* parking);
 

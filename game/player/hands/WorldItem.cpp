@@ -9,6 +9,7 @@
 #include "game/inventory/ItemType.h"
 #include "game/items/ItemsReferencesMediator.h"
 #include "game/items/SkinBox.h"
+#include "game/items/Trap.h"
 #include "game/level/interaction/InteractionBridge.h"
 #include "game/player/InputSystem.h"
 #include "game/player/PlayerAction.h"
@@ -27,6 +28,7 @@ REGISTER_COMPONENT(WorldItem)
 static constexpr float deepestFall = 60; // metres beneath the player: no level reaches so far down
 static constexpr float stillSpeed = 0.05f; // metres a second
 static constexpr double restSeconds = 3;
+static constexpr float trapReach = 1; // metres
 
 void WorldItem::OnStart()
 {
@@ -111,30 +113,48 @@ void WorldItem::SetOwned(bool isOwned)
 {
     _isOwned = isOwned;
     _eye.reset();
+    _nextLook = FrameLoop::Current().GetClock().time + restSeconds;
 }
 
 void WorldItem::LookAfter(::Rigidbody& body)
 {
     const double now = FrameLoop::Current().GetClock().time;
+    if (body.IsKinematic() || !_eye)
+        _eye = _playerController->View().MainCamera().GetPosition(); // where he stands when he lets go
     if (body.IsKinematic() || _velocity.Length() > stillSpeed)
         _nextLook = now + restSeconds;
     if (now < _nextLook)
         return;
     _nextLook = now + restSeconds;
-    if (!IsEnabled() || !IsTakeAllowed || !Navigation::HasMesh() || (_eye && HandReach::CanTake(*_eye, GetObject())))
+    if (!IsEnabled() || !IsTakeAllowed || !Navigation::HasMesh() || HandReach::CanTake(*_eye, GetObject())
+        || LiesInWait())
         return;
-    _eye = HandReach::FindEye(_eye.value_or(_playerController->View().MainCamera().GetPosition()), GetObject());
-    if (!_eye)
+    if (const std::optional<Vector3> eye = HandReach::FindEye(*_eye, GetObject()))
+        _eye = eye;
+    else
         ReturnToPlayer(body);
 }
 
+// A trap serves also where only others walk.
+bool WorldItem::LiesInWait() const
+{
+    const auto* trap = GetObject().Find<Trap>();
+    return trap != nullptr && trap->IsSet() && Navigation::SamplePosition(GetTransform().GetPosition(), trapReach);
+}
+
+// What the inventory takes can neither be heard nor go off beside him.
 void WorldItem::ReturnToPlayer(::Rigidbody& body)
 {
+    if (auto* item = GetObject().Find<BackpackItem>();
+        item != nullptr && _referencesMediator->AddToInventory(*item, false))
+        return _playerAction->OnInventoryUpdate.Raise();
     const Transform& player = _playerController->GetTransform();
     const Vector3 eye = player.GetPosition() + Vector3::up * 1.5f;
+    _eye.reset();
     body.SetVelocity({});
     GetTransform().SetPosition(eye - player.GetForward()); // he may be looking into the abyss
     PlayerInteractItem::KeepBeforeWalls(GetObject(), eye);
+    PlayerInteractItem::PutDown(GetObject());
     GetObject().SetLayer(Layers::Default(), true);
 }
 

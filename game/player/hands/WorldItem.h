@@ -61,6 +61,7 @@ private:
     void TakeInHand(); // pose and clips
     void StopBlinking();
     void LookAfter(::Rigidbody& body); // what he has let go
+    bool LiesInWait() const;
     void ReturnToPlayer(::Rigidbody& body); // nobody could fetch it
     bool IsTakeable() const;
     static void SaveAnchor(const Ref<::SceneObject>& anchor, Vector3& position, Vector3& rotation);
@@ -74,7 +75,7 @@ private:
     Vector3 _velocity;
     bool _isOwned = false;
     double _nextLook = 0;
-    std::optional<Vector3> _eye; // from there he could take it
+    std::optional<Vector3> _eye; // his, from where he let it go or could take it
     mutable Ref<::Rigidbody> _rigidbody; // looked up once
     float hitSpeed = 4; // metres per second; what is faster hurts
 

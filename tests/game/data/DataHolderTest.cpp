@@ -259,6 +259,11 @@ namespace
             std::filesystem::copy_options::overwrite_existing);
         Device::Forget();
         EXPECT_EQ(CoinsAtStart(), 1);
+
+        for (const std::string& name : copied) // the power failed before anything had reached the disk
+            std::ofstream(second.path / "AppData" / name, std::ios::trunc);
+        EXPECT_EQ(CoinsAtStart(), 7) << "he can play";
+        Log::TakeProblems();
     }
 
     // Two copies that started together once left two keys, and saves of both.

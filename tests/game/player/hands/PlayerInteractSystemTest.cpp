@@ -34,10 +34,11 @@ namespace
             Step(10);
         }
         WorldItem& Thing(const std::string& id) { return *Find("hands/" + id).Find<WorldItem>(); }
-        BackpackItem& Loose(ItemType type) // lying about
+        BackpackItem& Loose(ItemType type, const std::string& uid = {}) // lying about
         {
             for (BackpackItem* each : GetScene().FindAll<BackpackItem>())
-                if (each->GetItemType() == type && !mediator.IsConcreteItemInInventory(*each))
+                if (each->GetItemType() == type && (uid.empty() || each->Uid == uid)
+                    && !mediator.IsConcreteItemInInventory(*each))
                     return *each;
             Fail("nothing of that kind lies about", Here::current());
         }
@@ -148,11 +149,50 @@ namespace
         game.UntilThrown();
         EXPECT_TRUE(staysAt(table + above));
         EXPECT_TRUE(staysAt({5, 0.1f, -2})) << "in the house";
-        for (const Vector3& lost : {roof + above, cage + Vector3{0, 0.1f, 0}})
+        const Vector3 inCage = cage + Vector3{0, 0.1f, 0};
+        for (const Vector3& lost : {roof + above, inCage})
         {
-            EXPECT_FALSE(staysAt(lost)) << lost.y;
+            vase.SetPosition(lost);
+            game.Until(
+                "it is back", [&] { return Distance(vase.GetPosition(), lost) > 1; }, 400);
+            float fastest = 0;
+            for (int i = 0; i < 60; ++i, game.Step())
+                fastest = std::max(fastest, game.Thing("vase").FlyingVelocity().Length());
+            EXPECT_LT(fastest, 1) << "heard by nobody";
             EXPECT_LT(Distance(vase.GetPosition(), game.Find("player").GetPosition()), 3);
         }
+
+        // From the inventory, where a trap doesn't lie in wait for him. It stays where others may step on it.
+        Item& trap = game.container.Resolve<IInventoryProvider>().CreateItem(ItemType::ElectroTrap);
+        const std::string uid = trap.UId().back();
+        game.container.Resolve<IInventoryProvider>().PlaceInInventory(trap, true);
+        game.mediator.DropItem(trap, false);
+        game.Step(30);
+        BackpackItem& object = game.Loose(ItemType::ElectroTrap, uid);
+        for (const Vector3& place : {inCage, roof + above})
+        {
+            object.GetObject().SetPosition(place);
+            game.Step(400);
+            EXPECT_EQ(game.mediator.IsConcreteItemInInventory(object), place != inCage);
+        }
+    }
+
+    TEST(WorldItem, WhatHePutDownStaysThough)
+    {
+        Hands game;
+        const Vector3 loft{-5, 3.5f, -9};
+        AddTemplate(game, "Slab", loft).SetLocalScale({2, 0.2f, 2});
+        SceneObject& player = game.Find("player");
+        const Vector3 below = player.GetPosition();
+        game.Take(game.Thing("vase"));
+        game.Step(40);
+        player.SetPosition(loft + Vector3{0, 0.1f, -0.5f});
+        game.Step(20);
+        game.hands.ThrowItemNoAnim();
+        game.Step(40);
+        player.SetPosition(below);
+        game.Step(400);
+        EXPECT_GT(game.Find("hands/vase").GetPosition().y, 3);
     }
 
     TEST(PlayerInteractSystem, SwitchedOffDuringAThrowHeLetsGo)
