@@ -3,7 +3,7 @@
 and names what has neither a place nor a reason.
 
 What players meet begins with the scenes of the story, and with what is sold, won or set up in settings and remote
-configs. Whatever those files name is followed: templates, graphs, lists of windows, what lies about, what quests give.
+configs. Whatever those files name is followed: templates, graphs, windows, what lies about, what quests give.
 What code names or makes counts as met, too, and so does what others are derived from. What whoever works on the game
 has for himself isn't listed as long as one of his scenes holds it.
 """
@@ -16,20 +16,43 @@ root = pathlib.Path(__file__).parent.parent
 content = root / "content"
 # Scenes for whoever works on the game. All others are met by players.
 workshops = {"DrumScene", "EffectsShowcase", "GuardScene", "HuntingGround", "MechanicsScene", "TestScene"}
-followed = ["templates", "graphs", "clips", "animators", "settings/windows"]
+followed = ["templates", "graphs"]
+# Settings that say how a thing looks or what it needs, not where there is one.
+unplacing = {
+    "keys", "keyType", "material", "mesh", "needItemType", "needLeftItem", "needRightItem", "sprite", "tag", "texture",
+    "uid"}
 
 
-def strings(value):
-    """All texts in it, its keys too: a component's name is a key."""
+def texts(value):
+    """What the values of settings name."""
     if isinstance(value, dict):
         for key, inner in value.items():
-            yield key
-            yield from strings(inner)
+            if key not in unplacing:
+                yield from texts(inner)
     elif isinstance(value, list):
         for inner in value:
-            yield from strings(inner)
+            yield from texts(inner)
     elif isinstance(value, str):
         yield value
+
+
+def named(value):
+    """The components, templates and graphs that a file names. What its objects are called is no such name."""
+    if isinstance(value, list):
+        for inner in value:
+            yield from named(inner)
+    elif not isinstance(value, dict):
+        return
+    elif "nodes" in value:
+        yield from texts(value)
+    else:
+        yield from filter(None, (value.get("template"), value.get("include")))
+        for component in value.get("components", []):
+            yield from component
+            yield from texts(component)
+        for key in ["objects", "children"]:
+            yield from named(value.get(key, []))
+        yield from named(list(value.get("parts", {}).values()))
 
 
 def reach(names, files):
@@ -40,7 +63,7 @@ def reach(names, files):
         if name not in seen:
             seen.add(name)
             for path in files.get(name, []):
-                waiting += strings(json.loads(path.read_text()))
+                waiting += named(json.loads(path.read_text()))
     return seen
 
 
@@ -74,16 +97,16 @@ numbered = tuple(re.findall(r'"(\w+)" \+ std::to_string', source))
 named_by_code |= {name for name in templates if name.rstrip("0123456789") in numbered}
 configs = [
     path for folder in ["settings", "resources"] for path in sorted((content / folder).rglob("*.json"))
-    if path.stem != "ItemSprites"]  # every item has a picture
+    if path.stem not in ("ItemSprites", "ItemsConfig")]  # every item stands there
 
 
 def held(scene):
-    return reach(strings(json.loads(scenes[scene].read_text())), files)
+    return reach(named(json.loads(scenes[scene].read_text())), files)
 
 
 met = set().union(*(held(scene) for scene in scenes if scene not in workshops))
 met |= reach(named_by_code, files)
-met |= reach([name for path in configs for name in strings(json.loads(path.read_text()))], files)
+met |= reach([name for path in configs for name in texts(json.loads(path.read_text()))], files)
 met |= set(re.findall(r"\bAdd<(\w+)>", source))
 bases = re.findall(r"^\s*BOOST_DESCRIBE_CLASS\(\s*(\w+), \(([^)]*)\)", source, re.M)
 for _ in range(4):  # bases of bases

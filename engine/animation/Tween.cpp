@@ -193,10 +193,9 @@ namespace
 
     Vector3 WithAxis(Vector3 value, int axis, float to)
     {
-        (axis == 0 ? value.x : axis == 1 ? value.y : value.z) = to;
+        value[axis] = to;
         return value;
     }
-    float AxisOf(const Vector3& value, int axis) { return axis == 0 ? value.x : axis == 1 ? value.y : value.z; }
 
     float Swing(float part, int swings) // dies out, ends at 0
     {
@@ -236,7 +235,7 @@ Tween Tween::LocalMove(Transform& target, const Vector3& to, float seconds)
 Tween Tween::MoveAxis(Transform& target, int axis, float to, float seconds, bool isLocal)
 {
     return To<float>(
-        target, [=, &target] { return AxisOf(isLocal ? target.GetLocalPosition() : target.GetPosition(), axis); },
+        target, [=, &target] { return (isLocal ? target.GetLocalPosition() : target.GetPosition())[axis]; },
         [=, &target](float value)
         {
             if (isLocal)

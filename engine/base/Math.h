@@ -44,6 +44,8 @@ struct Vector3
     Vector3& operator+=(const Vector3& b) { return *this = *this + b; }
     Vector3& operator-=(const Vector3& b) { return *this = *this - b; }
     Vector3& operator*=(float factor) { return *this = *this * factor; }
+    constexpr float operator[](int axis) const { return axis == 0 ? x : axis == 1 ? y : z; }
+    constexpr float& operator[](int axis) { return axis == 0 ? x : axis == 1 ? y : z; }
     constexpr float SquaredLength() const { return x * x + y * y + z * z; }
     float Length() const { return std::sqrt(SquaredLength()); }
     // Zero for what is too short to have a direction.

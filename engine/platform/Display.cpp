@@ -5,11 +5,10 @@
 
 #include <SDL.h>
 #include <epoxy/gl.h>
-#include <utility>
 
 namespace
 {
-    int qualityLevel = 2, targetFrameRate = 0, sleepTimeout = 0, heldPictures = 0;
+    int targetFrameRate = 0, sleepTimeout = 0, heldPictures = 0;
 }
 
 std::string Display::GetGraphicsName()
@@ -25,16 +24,10 @@ float Display::GetDensity()
     return isKnown && density > 0 ? density : 96;
 }
 
-Signal<int>& Display::QualityLevelChanged()
-{
-    static Signal<int> signal;
-    return signal;
-}
-
 void Display::SetQualityLevel(int level)
 {
-    if (std::exchange(qualityLevel, level) != level)
-        QualityLevelChanged().Raise(level);
+    constexpr float scales[] = {0.5f, 0.7f, 1}; // a quarter, half and all of the pixels
+    Screen::SetWorldScale(scales[std::clamp(level, 0, 2)]);
 }
 
 int Display::GetTargetFrameRate() { return targetFrameRate; }

@@ -1,7 +1,5 @@
 #pragma once
 
-#include "engine/base/Signal.h"
-
 #include <string>
 
 // The machine's screen, and how much its graphics are asked for.
@@ -11,8 +9,7 @@ namespace Display
 
     float GetDensity(); // dots per inch; 96 where nobody knows
 
-    void SetQualityLevel(int level); // 0 is the plainest
-    Signal<int>& QualityLevelChanged();
+    void SetQualityLevel(int level); // 0 is the plainest, 2 the best
 
     int GetTargetFrameRate(); // frames a second; 0: as the screen has it
     void SetTargetFrameRate(int framesPerSecond);

@@ -67,7 +67,7 @@ void ScriptedRun::Hold(const std::string& element, int frames, Place place)
     Step();
 }
 
-void ScriptedRun::Slide(Vector2 from, Vector2 to, int frames)
+void ScriptedRun::Slide(Vector2 from, Vector2 to, int frames, int restFrames)
 {
     Input::PointerDown(0, from);
     Step();
@@ -76,6 +76,7 @@ void ScriptedRun::Slide(Vector2 from, Vector2 to, int frames)
         Input::PointerMove(0, Lerp(from, to, float(i) / float(frames)));
         Step();
     }
+    Step(restFrames);
     Input::PointerUp(0, to);
     Step();
 }
@@ -140,15 +141,20 @@ void ScriptedRun::Look(Vector2 way, int frames, Place place)
     const int strokes = std::max(1, int(std::ceil(std::max(std::abs(way.x), std::abs(way.y)) / reach)));
     if (const RectTransform* hit = WaitForLookPad(*this))
         Fail("can't look round: " + Quote(hit->GetObject().name) + " is in the way", place);
+    const auto stroke = [&](Vector2 from, Vector2 to, int strokeFrames)
+    {
+        constexpr int rest = 2; // or the turn glides on
+        Slide(from, to, std::max(1, strokeFrames - rest), rest);
+    };
     if (way.Length() < 8) // a tap, which uses what lies beneath it: further back first, where no limit is in the way
     {
         const Vector2 detour = way.Normalized() * -12;
-        Slide(middle, middle + detour, std::max(1, frames / 2));
-        return Slide(middle, middle + way - detour, std::max(1, frames / 2));
+        stroke(middle, middle + detour, frames / 2);
+        return stroke(middle, middle + way - detour, frames / 2);
     }
-    const Vector2 stroke = way / float(strokes);
+    const Vector2 part = way / float(strokes);
     for (int i = 0; i < strokes; ++i)
-        Slide(middle - stroke * 0.5f, middle + stroke * 0.5f, std::max(1, frames / strokes));
+        stroke(middle - part * 0.5f, middle + part * 0.5f, frames / strokes);
 }
 
 void ScriptedRun::Turn(Vector2 way, int frames, Place place)

@@ -71,7 +71,7 @@ public:
 protected:
     void Aim(const Vector3& point, float tolerance, const Place& place);
     Vector2 FindPlace(const std::string& element, const Place& place); // where a finger reaches it
-    void Slide(Vector2 from, Vector2 to, int frames);
+    void Slide(Vector2 from, Vector2 to, int frames, int restFrames = 0);
     std::string _name;
 };
 

@@ -7,8 +7,6 @@ namespace
     constexpr float samples = 4; // along the edge of a block
     constexpr float leastSurface = 0.4f; // that makes a block, in faces of one
 
-    float& Part(Vector3& v, int axis) { return axis == 0 ? v.x : axis == 1 ? v.y : v.z; }
-
     class BlockBuilder
     {
     public:
@@ -121,18 +119,18 @@ namespace
             Vector3 off; // from the block's middle
             for (int axis = 0; axis < 3; ++axis)
             {
-                const float value = Part(point, axis);
+                const float value = point[axis];
                 at[std::size_t(axis)] = std::clamp(int(std::floor(value)), 0, _counts[std::size_t(axis)] - 1);
-                Part(off, axis) = value - float(at[std::size_t(axis)]) - 0.5f;
+                off[axis] = value - float(at[std::size_t(axis)]) - 0.5f;
             }
             Block& block = _blocks[IndexOf(at)];
             block.surface += area;
             for (int axis = 0; axis < 3; ++axis)
             {
-                if (std::abs(Part(normal, axis)) < 0.4f)
+                if (std::abs(normal[axis]) < 0.4f)
                     continue;
-                const bool isUpper = Part(normal, axis) > 0;
-                const float height = Part(off, axis) * (isUpper ? 1.0f : -1.0f);
+                const bool isUpper = normal[axis] > 0;
+                const float height = off[axis] * (isUpper ? 1.0f : -1.0f);
                 const float aside = std::sqrt(std::max(off.SquaredLength() - height * height, 0.0f));
                 Face& face = block.faces[std::size_t(axis * 2 + isUpper)];
                 if (const float worth = height * 4 - aside; worth > face.worth)
@@ -232,17 +230,17 @@ namespace
         {
             const int up = axis == 1 ? 2 : 1, right = axis == 0 ? 2 : 0;
             Vector3 normal;
-            Part(normal, axis) = float(side);
+            normal[axis] = float(side);
             const bool isMirrored = (axis == 0) == (side > 0); // seen from outside, its axis runs to the left
             const auto first = std::uint32_t(builder.vertices.size());
             for (const Vector2& corner : {from, Vector2{from.x, to.y}, to, Vector2{to.x, from.y}})
             {
                 Vector3 place;
-                Part(place, axis) = float(layer + (side > 0 ? 1 : 0));
-                Part(place, right) = corner.x;
-                Part(place, up) = corner.y;
+                place[axis] = float(layer + (side > 0 ? 1 : 0));
+                place[right] = corner.x;
+                place[up] = corner.y;
                 place = place * _block;
-                const Vector2 uv{isMirrored ? -Part(place, right) : Part(place, right), -Part(place, up)};
+                const Vector2 uv{isMirrored ? -place[right] : place[right], -place[up]};
                 builder.vertices.push_back(
                     {place + _corner, normal, uv, look.color, std::uint8_t(right), std::uint8_t(up)});
             }

@@ -6,7 +6,6 @@ namespace
     constexpr float smoothCosine = 0.75f; // two faces that meet at less than 41 degrees look like one round surface
 
     Vector3 AxisVector(int axis) { return {axis == 0 ? 1.0f : 0, axis == 1 ? 1.0f : 0, axis == 2 ? 1.0f : 0}; }
-    float Part(const Vector3& v, int axis) { return axis == 0 ? v.x : axis == 1 ? v.y : v.z; }
 
     // Triangles of one shape, in a box of the given size around the origin.
     class Surface
@@ -65,11 +64,11 @@ namespace
             const Vector3 flat{std::abs(normal.x), std::abs(normal.y), std::abs(normal.z)};
             const int faces = flat.y > 0.72f ? 1 : flat.x > flat.z ? 0 : 2;
             const int up = faces == 1 ? 2 : 1;
-            const Vector3 side = Cross(AxisVector(up), AxisVector(faces) * (Part(normal, faces) > 0 ? -1.0f : 1.0f));
+            const Vector3 side = Cross(AxisVector(up), AxisVector(faces) * (normal[faces] > 0 ? -1.0f : 1.0f));
             const int right = faces == 0 ? 2 : 0;
             MeshVertex vertex{unit * _size, normal, {}, {}, std::uint8_t(right), std::uint8_t(up)};
-            vertex.uv = {Part(unit, right) * Part(side, right) + 0.5f, 0.5f - Part(unit, up)};
-            Measure(vertex, Part(_size, right), Part(_size, up));
+            vertex.uv = {unit[right] * side[right] + 0.5f, 0.5f - unit[up]};
+            Measure(vertex, _size[right], _size[up]);
         }
 
         // Every triangle gets corners of its own that point its way.
@@ -187,10 +186,10 @@ namespace
                 {
                     const auto place = [&](int along, int step)
                     {
-                        const float inner = Part(core, along);
+                        const float inner = core[along];
                         return step == 0 ? -inner - edge : step == 1 ? -inner : step == 2 ? inner : inner + edge;
                     };
-                    const Vector3 outside = AxisVector(axis) * (side * (Part(core, axis) + edge))
+                    const Vector3 outside = AxisVector(axis) * (side * (core[axis] + edge))
                         + AxisVector(right) * place(right, i % 4) + AxisVector(up) * place(up, i / 4);
                     const Vector3 inside{std::clamp(outside.x, -core.x, core.x), std::clamp(outside.y, -core.y, core.y),
                         std::clamp(outside.z, -core.z, core.z)};

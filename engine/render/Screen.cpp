@@ -1,6 +1,7 @@
 #include "engine/render/Screen.h"
 
 static int width = 1280, height = 720;
+static float worldScale = 1;
 static Screen::Orientation orientation = Screen::Orientation::LandscapeLeft;
 
 int Screen::GetWidth() { return width; }
@@ -22,6 +23,9 @@ void Screen::SetSize(int newWidth, int newHeight)
     height = newHeight;
     SizeChanged().Raise();
 }
+
+float Screen::GetWorldScale() { return worldScale; }
+void Screen::SetWorldScale(float scale) { worldScale = std::clamp(scale, 0.1f, 1.0f); }
 
 Screen::Orientation Screen::GetOrientation() { return orientation; }
 void Screen::SetOrientation(Orientation newOrientation) { orientation = newOrientation; }

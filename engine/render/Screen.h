@@ -10,6 +10,9 @@ namespace Screen
     int GetHeight();
     void SetSize(int width, int height);
     Signal<>& SizeChanged();
+    // The world is drawn in fewer pixels and stretched, windows and their texts never: of its width and height, 0 to 1.
+    float GetWorldScale();
+    void SetWorldScale(float scale);
 
     enum class Orientation
     {

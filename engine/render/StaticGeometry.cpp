@@ -13,7 +13,7 @@ namespace
     constexpr float finestLight = 5, lightPlaces = 120000; // per metre; all together, more or less
     constexpr int calmPictures = 5; // without newcomers, before the waiting ones join
 
-    float Part(const Vector3& v, int axis) { return axis == 0 ? v.x : axis == 1 ? v.y : axis == 2 ? v.z : 1; }
+    float StretchOf(const Vector3& scale, int axis) { return axis < 3 ? std::abs(scale[axis]) : 1; }
 }
 
 // After a lost context there is another one, which knows nobody.
@@ -240,7 +240,7 @@ void StaticGeometry::Bake(Piece& piece)
             vertex.position = transform.TransformPoint(from.position);
             vertex.uv = from.uv;
             if (!material.IsFitting())
-                vertex.uv = vertex.uv * Vector2{std::abs(Part(scale, from.uAxis)), std::abs(Part(scale, from.vAxis))};
+                vertex.uv = vertex.uv * Vector2{StretchOf(scale, from.uAxis), StretchOf(scale, from.vAxis)};
             vertex.uv = vertex.uv * material.GetTiling() + material.GetOffset();
             Color color = from.color * material.GetColor() * renderer.color;
             vertex.light = _lightMap.GetWhite();

@@ -25,7 +25,6 @@ void TriangleTree::Build(std::vector<Triangle> triangles, std::vector<const void
 
 namespace
 {
-    float Part(const Vector3& v, int axis) { return axis == 0 ? v.x : axis == 1 ? v.y : v.z; }
     Vector3 Middle(const TriangleTree::Triangle& t) { return (t.a + t.b + t.c) / 3; }
     Bounds BoundsOf(const TriangleTree::Triangle& t)
     {
@@ -62,14 +61,14 @@ std::uint32_t TriangleTree::Split(std::uint32_t first, std::uint32_t last, int d
     float best = 1e30f, border = 0;
     for (int axis = 0; axis < 3; ++axis)
     {
-        const float start = Part(middles.min, axis), length = Part(middles.max, axis) - start;
+        const float start = middles.min[axis], length = middles.max[axis] - start;
         if (length < 1e-5f)
             continue;
         Bounds boxes[bins];
         int counts[bins] = {};
         for (std::uint32_t i = first; i < last; ++i)
         {
-            const int bin = std::min(int((Part(Middle(_triangles[i]), axis) - start) / length * bins), bins - 1);
+            const int bin = std::min(int((Middle(_triangles[i])[axis] - start) / length * bins), bins - 1);
             const Bounds box = BoundsOf(_triangles[i]);
             counts[bin]++ == 0 ? void(boxes[bin] = box) : boxes[bin].Include(box);
         }
@@ -100,7 +99,7 @@ std::uint32_t TriangleTree::Split(std::uint32_t first, std::uint32_t last, int d
         return index;
     const int axis = _nodes[index].axis;
     const auto middle = std::partition(_triangles.begin() + first, _triangles.begin() + last,
-        [&](const Triangle& t) { return Part(Middle(t), axis) < border; });
+        [&](const Triangle& t) { return Middle(t)[axis] < border; });
     const auto half = std::uint32_t(middle - _triangles.begin());
     if (half == first || half == last)
         return index;
@@ -132,7 +131,7 @@ float TriangleTree::Hit(const Vector3& from, const Vector3& way, float distance,
             continue;
         if (node.count == 0)
         {
-            const bool isAgainst = Part(way, node.axis) < 0;
+            const bool isAgainst = way[node.axis] < 0;
             waiting[count++] = isAgainst ? index + 1 : node.first;
             waiting[count++] = isAgainst ? node.first : index + 1; // the nearer one comes first
             continue;

@@ -66,10 +66,34 @@ void Joystick::Push(Vector2 way)
 
 void LookPad::OnPointerDrag(const PointerEvent& event)
 {
-    Look(event.delta * (_sensitivity * 1080 / float(std::max(1, Screen::GetHeight()))));
+    const Vector2 way = event.delta * (_sensitivity * 1080 / float(std::max(1, Screen::GetHeight())));
+    const Clock& clock = FrameLoop::Current().GetClock();
+    _speed = way / std::max(float(clock.realStep), 0.001f);
+    _dragFrame = clock.frame;
+    _isGliding = false;
+    Look(way);
 }
 
-void LookPad::OnEnable() { Pointers::Current().told.Add(this, &LookPad::FollowMouse); }
+void LookPad::OnPointerDragEnd(const PointerEvent&)
+{
+    constexpr long restFrames = 2; // a finger that lay still before it was lifted has ended the turn
+    _isGliding = PreserveInertia && FrameLoop::Current().GetClock().frame - _dragFrame <= restFrames;
+}
+
+void LookPad::Glide()
+{
+    constexpr float slowest = 5;
+    const auto step = float(FrameLoop::Current().GetClock().realStep);
+    _speed = _speed * (1 - std::clamp(Friction * step, 0.0f, 1.0f));
+    _isGliding = _speed.Length() > slowest;
+    Look(_speed * step);
+}
+
+void LookPad::OnEnable()
+{
+    Pointers::Current().told.Add(this, &LookPad::FollowMouse);
+    _isGliding = false;
+}
 
 void LookPad::OnDisable()
 {
@@ -80,6 +104,8 @@ void LookPad::OnDisable()
 
 void LookPad::FollowMouse()
 {
+    if (_isGliding)
+        Glide();
     const bool isReachable = _takesMouse && Pointers::Current().IsReachable(GetObject());
     // Under a passing curtain no cursor flickers up; a window that halts the game wants it.
     const bool isCovered = _takesMouse && _isLocking && FrameLoop::Current().GetClock().scale > 0;

@@ -32,17 +32,27 @@ private:
 class LookPad : public Component, public IPointerDrag
 {
 public:
+    void OnPointerDragPossible(const PointerEvent&) override { Rest(); }
     void OnPointerDrag(const PointerEvent& event) override;
+    void OnPointerDragEnd(const PointerEvent&) override;
     void OnEnable() override;
     void OnDisable() override;
     void SetTakesMouse(bool takesMouse) { _takesMouse = takesMouse; }
+    void Rest() { _speed = {}; } // nothing glides on
+
+    bool PreserveInertia = false; // the turn glides out after a drag
+    float Friction = 3; // how much of its speed a glide loses, per second
 
 private:
     void FollowMouse();
+    void Glide();
     void Look(Vector2 way);
 
     std::string _horizontal = "Horizontal_M", _vertical = "Vertical_M";
     float _sensitivity = 1, _mouseSensitivity = 0.5f;
-    bool _takesMouse = false, _isLocking = false;
-    BOOST_DESCRIBE_CLASS(LookPad, (), (), (), (_horizontal, _vertical, _sensitivity, _mouseSensitivity, _takesMouse))
+    bool _takesMouse = false, _isLocking = false, _isGliding = false;
+    Vector2 _speed; // of the last drag, per second
+    long _dragFrame = 0;
+    BOOST_DESCRIBE_CLASS(LookPad, (), (PreserveInertia, Friction), (),
+        (_horizontal, _vertical, _sensitivity, _mouseSensitivity, _takesMouse))
 };

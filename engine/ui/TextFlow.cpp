@@ -163,7 +163,8 @@ namespace
             std::vector<FriBidiStrIndex> map(first + count);
             std::iota(map.begin(), map.end(), 0);
             if (!_levels.empty() && count > 0)
-                (void)fribidi_reorder_line(FRIBIDI_FLAGS_DEFAULT, _types.data(), FriBidiStrIndex(count),
+                // A vowel's mark stays left of its letter: it is drawn above what follows.
+                (void)fribidi_reorder_line(FRIBIDI_FLAG_SHAPE_MIRRORING, _types.data(), FriBidiStrIndex(count),
                     FriBidiStrIndex(first), _direction, _levels.data(), nullptr, map.data());
             return {map.begin() + long(first), map.end()};
         }

@@ -409,11 +409,11 @@ namespace
         EXPECT_EQ(apples.GetGoldenApplesCount(), before + 50);
     }
 
-    // With ADVERT_PICTURES=1: small, large and dark things, in short, long and leftward words, on the smallest and the
-    // largest screen.
+    // PICTURES=1 ./test AdvertPicture: small, large and dark things, in short, long and leftward words, on the smallest
+    // and the largest screen.
     TEST(AdvertPicture, Pictures)
     {
-        if (std::getenv("ADVERT_PICTURES") == nullptr)
+        if (std::getenv("PICTURES") == nullptr)
             GTEST_SKIP();
         Viewer viewer;
         for (const auto& [width, height] : {std::pair(1024, 768), {3840, 2160}})

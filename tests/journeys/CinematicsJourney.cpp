@@ -56,10 +56,10 @@ namespace
             Film{"ZuzeRuze", "TreePlanted", {2, 5.6f, 9, 11, 17.8f, 19.5f, 22, 28, 34}},
             Film{"ZuzeRuze", "PortalOpens", {1.5f, 3.4f, 4, 8}}, Film{"Level3", "ShipLaunches", {2, 3.4f, 4.6f, 8}}));
 
-    // FILMS=1 ./test Films: three pictures of each, for whoever works on them.
+    // PICTURES=1 ./test Films: three pictures of each, for whoever works on them.
     TEST_P(Films, Show)
     {
-        if (std::getenv("FILMS") == nullptr)
+        if (std::getenv("PICTURES") == nullptr)
             GTEST_SKIP() << "only on demand";
         const Film& film = GetParam();
         FilmJourney game(film.scene);

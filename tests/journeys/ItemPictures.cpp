@@ -6,10 +6,11 @@
 
 namespace
 {
-    // With ITEMS_PICTURES=all, or the names of some: things in the player's hands, and lying before him.
+    // PICTURES=1 ./test Items.Pictures, or with the names of some instead of 1: things in the player's hands, and lying
+    // before him.
     TEST(Items, Pictures)
     {
-        const char* given = std::getenv("ITEMS_PICTURES");
+        const char* given = std::getenv("PICTURES");
         if (given == nullptr)
             GTEST_SKIP();
         const std::string wanted = given;
@@ -21,7 +22,7 @@ namespace
         for (int type = 1; type <= int(ItemType::ConsoleKey); ++type)
         {
             const std::string name = boost::describe::enum_to_string(ItemType(type), "");
-            if (name.empty() || (wanted != "all" && wanted.find(name) == std::string::npos))
+            if (name.empty() || (wanted != "1" && wanted.find(name) == std::string::npos))
                 continue;
             auto& object = *journey.Get<ViewPool>().PopAsync<BackpackItem>(name).GetOutcome()->Take();
             object.RandomUid();

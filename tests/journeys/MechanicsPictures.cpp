@@ -117,10 +117,10 @@ namespace
         }
     };
 
-    // With MECHANICS_PICTURES=1: everything as the player sees it, doors shut, half open and open.
+    // PICTURES=1 ./test Mechanics.Pictures: everything as the player sees it, doors shut, half open and open.
     TEST(Mechanics, Pictures)
     {
-        if (std::getenv("MECHANICS_PICTURES") == nullptr)
+        if (std::getenv("PICTURES") == nullptr)
             GTEST_SKIP();
         Visitor visitor;
         visitor.TakePictures("doors");

@@ -10,13 +10,28 @@
 
 namespace
 {
+    // A picture that isn't shown yet.
+    class FrameBuffer
+    {
+    public:
+        ~FrameBuffer()
+        {
+            glDeleteFramebuffers(1, &_id);
+            glDeleteRenderbuffers(2, _buffers);
+        }
+        unsigned Prepare(int width, int height); // to be drawn into
+        void CopyTo(unsigned target, int width, int height) const; // stretched
+
+    private:
+        unsigned _id = 0, _buffers[2] = {};
+        int _width = 0, _height = 0;
+    };
+
     class GlGraphics : public Graphics
     {
     public:
         ~GlGraphics() override
         {
-            glDeleteFramebuffers(1, &_frameBuffer);
-            glDeleteRenderbuffers(2, _buffers);
             if (_timers[0] != 0)
                 glDeleteQueries(timerCount, _timers);
         }
@@ -27,8 +42,8 @@ namespace
 
     private:
         void Draw(unsigned screen);
-        void PrepareFrameBuffer();
-        void DrawCamera(const Camera& camera, unsigned screen, bool isFirst);
+        void DrawWorld(unsigned screen);
+        void DrawCamera(const Camera& camera, unsigned frameBuffer, int width, int height, bool isFirst);
         void DrawCanvas(const DrawLayer& canvas, const Matrix4& toClip) { _calls += _flat.Draw(canvas.list, toClip); }
         void DrawCanvasesOf(const Camera& camera);
         static std::shared_ptr<Texture> Read(int width, int height, bool isFlipped);
@@ -37,8 +52,8 @@ namespace
         GlTextures _textures;
         SceneDrawing _scene{_textures};
         FlatDrawing _flat{_textures};
-        unsigned _frameBuffer = 0, _buffers[2] = {}; // of pictures without a window
-        int _width = 0, _height = 0, _calls = 0;
+        FrameBuffer _picture, _world; // the whole screen without a window; what cameras see, in fewer pixels
+        int _calls = 0;
         long _pictures = 0;
         static constexpr int timerCount = 4; // the card is some pictures behind
         unsigned _timers[timerCount] = {};
@@ -78,21 +93,9 @@ namespace
             BeginTimer();
         _scene.BeginPicture();
         _calls = 0;
-        bool isFirst = true;
-        const std::vector<Camera*> cameras = Camera::All();
-        for (const Camera* camera : cameras)
-            if (camera->target != nullptr)
-                DrawCamera(*camera, screen, true);
-        for (const Camera* camera : cameras)
-            if (camera->target == nullptr)
-                DrawCamera(*camera, screen, std::exchange(isFirst, false));
+        DrawWorld(screen);
         glBindFramebuffer(GL_FRAMEBUFFER, screen);
         glViewport(0, 0, Screen::GetWidth(), Screen::GetHeight());
-        if (isFirst)
-        {
-            glClearColor(0, 0, 0, 1);
-            glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
-        }
         glDisable(GL_DEPTH_TEST);
         const Matrix4 toClip = PixelsToClip({float(Screen::GetWidth()), float(Screen::GetHeight())}, 0);
         for (const DrawLayer* layer : DrawLayer::All())
@@ -111,12 +114,34 @@ namespace
             = std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
     }
 
-    void GlGraphics::DrawCamera(const Camera& camera, unsigned screen, bool isFirst)
+    void GlGraphics::DrawWorld(unsigned screen)
+    {
+        const std::vector<Camera*> cameras = Camera::All();
+        for (const Camera* camera : cameras)
+            if (const auto& target = camera->target)
+                DrawCamera(*camera, _textures.FrameBufferOf(*target), target->width, target->height, true);
+        const int width = Screen::GetWidth(), height = Screen::GetHeight();
+        const float scale = Screen::GetWorldScale();
+        const int fewer = std::max(int(float(width) * scale), 1), lower = std::max(int(float(height) * scale), 1);
+        const unsigned frameBuffer = scale < 1 ? _world.Prepare(fewer, lower) : screen;
+        bool isFirst = true;
+        for (const Camera* camera : cameras)
+            if (camera->target == nullptr)
+                DrawCamera(*camera, frameBuffer, fewer, lower, std::exchange(isFirst, false));
+        if (isFirst)
+        {
+            glBindFramebuffer(GL_FRAMEBUFFER, frameBuffer);
+            glClearColor(0, 0, 0, 1);
+            glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+        }
+        if (scale < 1)
+            _world.CopyTo(screen, width, height);
+    }
+
+    void GlGraphics::DrawCamera(const Camera& camera, unsigned frameBuffer, int width, int height, bool isFirst)
     {
         const bool isTarget = camera.target != nullptr;
-        const int width = isTarget ? camera.target->width : Screen::GetWidth();
-        const int height = isTarget ? camera.target->height : Screen::GetHeight();
-        glBindFramebuffer(GL_FRAMEBUFFER, isTarget ? _textures.FrameBufferOf(*camera.target) : screen);
+        glBindFramebuffer(GL_FRAMEBUFFER, frameBuffer);
         int left = 0, bottom = 0, right = width, top = height;
         if (camera.viewport.size() == 4)
         {
@@ -179,20 +204,18 @@ namespace
         return picture;
     }
 
-    // As large as the screen.
-    void GlGraphics::PrepareFrameBuffer()
+    unsigned FrameBuffer::Prepare(int width, int height)
     {
-        const int width = Screen::GetWidth(), height = Screen::GetHeight();
-        if (_frameBuffer == 0)
+        if (_id == 0)
         {
-            glGenFramebuffers(1, &_frameBuffer);
+            glGenFramebuffers(1, &_id);
             glGenRenderbuffers(2, _buffers);
         }
-        glBindFramebuffer(GL_FRAMEBUFFER, _frameBuffer);
         if (_width == width && _height == height)
-            return;
+            return _id;
         _width = width;
         _height = height;
+        glBindFramebuffer(GL_FRAMEBUFFER, _id);
         const GLenum formats[] = {GL_RGBA8, GL_DEPTH_COMPONENT24};
         const GLenum places[] = {GL_COLOR_ATTACHMENT0, GL_DEPTH_ATTACHMENT};
         for (int i = 0; i < 2; ++i)
@@ -201,25 +224,30 @@ namespace
             glRenderbufferStorage(GL_RENDERBUFFER, formats[i], width, height);
             glFramebufferRenderbuffer(GL_FRAMEBUFFER, places[i], GL_RENDERBUFFER, _buffers[i]);
         }
+        return _id;
+    }
+
+    void FrameBuffer::CopyTo(unsigned target, int width, int height) const
+    {
+        glBindFramebuffer(GL_READ_FRAMEBUFFER, _id);
+        glBindFramebuffer(GL_DRAW_FRAMEBUFFER, target);
+        glBlitFramebuffer(0, 0, _width, _height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_LINEAR);
+        glBindFramebuffer(GL_FRAMEBUFFER, target);
     }
 
     void GlGraphics::DrawToWindow(int width, int height)
     {
         if (width == Screen::GetWidth() && height == Screen::GetHeight())
             return Draw(0);
-        PrepareFrameBuffer();
-        Draw(_frameBuffer);
-        glBindFramebuffer(GL_READ_FRAMEBUFFER, _frameBuffer);
-        glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
-        glBlitFramebuffer(0, 0, _width, _height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_LINEAR);
-        glBindFramebuffer(GL_FRAMEBUFFER, 0);
+        Draw(_picture.Prepare(Screen::GetWidth(), Screen::GetHeight()));
+        _picture.CopyTo(0, width, height);
     }
 
     std::shared_ptr<Texture> GlGraphics::TakePicture()
     {
-        PrepareFrameBuffer();
-        Draw(_frameBuffer);
-        auto picture = Read(_width, _height, false);
+        const int width = Screen::GetWidth(), height = Screen::GetHeight();
+        Draw(_picture.Prepare(width, height));
+        auto picture = Read(width, height, false);
         glBindFramebuffer(GL_FRAMEBUFFER, 0);
         return picture;
     }

@@ -136,7 +136,9 @@ void main()
     color.rgb *= texture(lights, lightPlace).rgb * 2.0;
 #endif
 #ifdef CUTOUT
-    if (color.a < 0.5)
+    // From afar a net is evenly thin in its texture's smaller copies: a part of the pixels stays.
+    float grain = fract(52.98 * fract(dot(gl_FragCoord.xy, vec2(0.0671, 0.00584))));
+    if (color.a < 0.25 + 0.5 * grain)
         discard;
 #endif
 #ifdef HOLOGRAM

@@ -14,12 +14,18 @@ void HelpArrow::OnFrame()
         return GetTransform().SetLocalScale({});
     const Transform& eyes = *GetObject().GetParent();
     const Vector3 way = (_target->GetPosition() - GetTransform().GetPosition()).Normalized();
+    const Vector3 aside = eyes.GetRight();
+    const float right = Dot(way, aside), forward = Dot(way, Cross(aside, Vector3::up));
+    // To what lies behind he has to turn: down would read as "here". The side stays while it is straight behind him.
+    constexpr float straightBehind = 0.35f;
+    if (forward > 0 || std::abs(right) > -forward * straightBehind)
+        _isRight = right > 0;
+    const float turned = forward > 0 ? right : std::hypot(right, forward) * (_isRight ? 1.0f : -1.0f);
+    const float ahead = std::max(forward, 0.0f);
     // Like a compass that one looks down at, ahead is up, whether he looks at the floor or not: end-on, an arrow is but
     // a disc.
-    const Vector3 aside = eyes.GetRight(), ahead = Cross(aside, Vector3::up);
-    const float height = way.y / 2;
-    GetTransform().SetRotation(Quaternion::LookRotation(
-        aside * Dot(way, aside) + eyes.GetForward() * Dot(way, ahead) + eyes.GetUp() * (2 * Dot(way, ahead) + height)));
+    GetTransform().SetRotation(
+        Quaternion::LookRotation(aside * turned + eyes.GetForward() * ahead + eyes.GetUp() * (2 * ahead + way.y / 2)));
     // Small while he looks that way: it would hide the goal.
     constexpr float near = 10, far = 35, smallest = 0.3f;
     const float turn = Angle(way, eyes.GetForward());

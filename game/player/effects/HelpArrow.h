@@ -18,6 +18,7 @@ public:
 private:
     Ref<SceneObject> visual;
     Ref<Transform> _target;
+    bool _isRight = true; // of what lies behind him
     Ref<OutlineToggler> _outlineToggler; // of the target
     Service<PlayerStateHolder> _playerStateHolder{this};
     BOOST_DESCRIBE_CLASS(HelpArrow, (), (), (), (visual))

@@ -52,7 +52,7 @@ public:
     HouseSkinLoader(HouseSkinSavesHolder& houseSkinSavesHolder, CitySkinDataHolder& citySkinDataHolder);
 };
 
-// What dresses the town in a level. Level and menu have the services of the windows: CitySkinUiInstaller.
+// What dresses the town in a level.
 struct CitySkinInstaller : Object
 {
     void Install(Container& container);

@@ -43,6 +43,7 @@ void HudTouchpadView::OnPointerClick(const PointerEvent& event)
     const float longestTap = _longestTap * GetCanvas().GetScaleFactor();
     if (camera == nullptr || (event.position - event.pressPosition).Length() > longestTap)
         return;
+    GetObject().Find<LookPad>()->Rest();
     const Ray ray = camera->ScreenToRay(event.position);
     const RayHit hit = Physics::Raycast(
         ray.origin, ray.direction, Const::PlayerRaycastLength, Layers::PlayerRaycasterDefaultLayerMask());

@@ -1,3 +1,4 @@
+#include "engine/platform/Display.h"
 #include "engine/render/DrawList.h"
 #include "tests/engine/render/Gallery.h"
 
@@ -53,6 +54,51 @@ namespace
         gallery.Look();
         ExpectColor(gallery.At(80, 45), red);
         ExpectColor(gallery.At(20, 45), {1, 1, 1, 1});
+    }
+
+    TEST(Graphics, WeakDevicesDrawTheWorldInFewerPixelsAndWindowsInAll)
+    {
+        Gallery gallery;
+        gallery.AddBox({0, 0, 3}, red);
+        DrawLayer line; // one pixel wide
+        line.list.vertices = {{{20, 0}, {}, green}, {{21, 0}, {}, green}, {{21, 90}, {}, green}, {{20, 90}, {}, green}};
+        line.list.indices = {0, 1, 2, 0, 2, 3};
+        line.list.commands = {{nullptr, nullptr, {0, 0, 1000, 1000}, 0, 6}};
+        const auto countBlurred = [&]
+        {
+            int count = 0;
+            for (int x = 40; x < 120; ++x)
+                count += gallery.At(x, 45).r > 0.1f && gallery.At(x, 45).r < 0.9f;
+            return count;
+        };
+        gallery.Look();
+        EXPECT_EQ(countBlurred(), 0);
+        Display::SetQualityLevel(0);
+        gallery.Look();
+        Display::SetQualityLevel(2);
+        ExpectColor(gallery.At(80, 45), red);
+        ExpectColor(gallery.At(130, 45), black);
+        EXPECT_GT(countBlurred(), 0) << "its edges are stretched";
+        ExpectColor(gallery.At(19, 45), black);
+        ExpectColor(gallery.At(20, 45), green);
+        ExpectColor(gallery.At(21, 45), black);
+    }
+
+    TEST(Graphics, ANetIsSeenFromAfar)
+    {
+        Gallery gallery;
+        for (const float distance : {3.0f, 12.0f, 40.0f})
+        {
+            MeshRenderer& net = gallery.AddBox({0, 0, distance}, {1, 1, 1, 1}, "Net");
+            net.GetTransform().SetLocalScale({distance, distance, 1});
+            gallery.Look();
+            int seen = 0;
+            for (int x = 60; x < 100; ++x)
+                for (int y = 30; y < 60; ++y)
+                    seen += gallery.At(x, y).r > 0.3f;
+            EXPECT_TRUE(seen > 200 && seen < 1100) << distance << " m: " << seen;
+            net.GetObject().SetActive(false);
+        }
     }
 
     TEST(Graphics, ACameraDrawsIntoATextureThatOthersShow)

@@ -151,6 +151,38 @@ namespace
         EXPECT_EQ(axes("Horizontal", "Vertical"), Vector2()) << "nobody walks on when the controls are hidden";
     }
 
+    TEST(Controls, ATurnGlidesOutUnlessTheFingerRestsFirst)
+    {
+        UiScene ui;
+        SceneObject& pad = ui.Add(ui.canvas, "pad", {}, {1920, 1080});
+        pad.Add<Image>().SetAlpha(0);
+        auto& look = pad.Add<LookPad>();
+        const auto turn = [&](int restFrames) // and how far it goes on
+        {
+            Input::PointerDown(1, {600, 360});
+            ui.Step();
+            Input::PointerMove(1, {620, 360});
+            for (int i = 0; i <= restFrames; ++i)
+                ui.Step();
+            Input::PointerUp(1, {620, 360});
+            std::vector<float> way;
+            for (int i = 0; i < 300; ++i)
+            {
+                ui.Step();
+                way.push_back(Input::GetAxis("Horizontal_M"));
+            }
+            return way;
+        };
+        EXPECT_EQ(turn(0)[0], 0) << "only where it is asked for";
+        look.PreserveInertia = true;
+        EXPECT_EQ(turn(3)[0], 0);
+        const std::vector<float> glide = turn(0);
+        const float kept = 1 - look.Friction * float(FrameLoop::Current().GetClock().realStep);
+        EXPECT_NEAR(glide[0], 30 * kept, 0.01f);
+        EXPECT_NEAR(glide[1], 30 * kept * kept, 0.01f);
+        EXPECT_EQ(glide.back(), 0);
+    }
+
     TEST(Controls, KeysAndMouseWorkWhereAFingerCould)
     {
         UiScene ui;

@@ -52,5 +52,6 @@ namespace
         }
         EXPECT_EQ(Preferences::GetInt(ResolutionManager::RESOLUTION_PREFS), 2);
         Screen::SetSize(width, height);
+        Display::SetQualityLevel(QualitySetter::Normal);
     }
 }

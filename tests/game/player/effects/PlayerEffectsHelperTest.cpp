@@ -1,5 +1,6 @@
 #include "engine/ui/Graphic.h"
 #include "game/player/PlayerControllerNew.h"
+#include "game/player/effects/HelpArrow.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/framework/WindowType.h"
 #include "tests/journeys/PlayerJourney.h"
@@ -63,5 +64,26 @@ namespace
         game.player.Catch();
         game.player.UnCatch();
         EXPECT_FALSE(game.IsStopped());
+    }
+
+    TEST(HelpArrow, TurnsHimRoundToWhatLiesBehind)
+    {
+        Victim game;
+        SceneObject& goal = game.GetScene().Add("Goal");
+        HelpArrow& arrow = *game.player.HelpArrow();
+        arrow.SetTarget(&goal);
+        const Transform& eyes = game.Eyes();
+        const auto seen = [&](const Vector3& place) // right and up, as he sees it point
+        {
+            goal.SetPosition(eyes.TransformPoint(place));
+            game.Step(2);
+            const Vector3 way = arrow.GetTransform().GetForward();
+            return Vector2{Dot(way, eyes.GetRight()), Dot(way, eyes.GetUp())};
+        };
+        EXPECT_GT(seen({0, 0, 8}).y, 0.8f);
+        EXPECT_GT(seen({8, 0, 0}).x, 0.9f);
+        EXPECT_LT(seen({-6, 0, -6}).x, -0.9f);
+        EXPECT_LT(seen({0.5f, 0, -8}).x, -0.9f) << "nearly straight behind him it doesn't jump to the other side";
+        EXPECT_GT(seen({4, 0, -8}).x, 0.9f);
     }
 }
