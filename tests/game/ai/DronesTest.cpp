@@ -160,7 +160,7 @@ namespace
         EXPECT_TRUE(isBlocked()) << "its own cell doesn't hurt it";
         drone.HandleBulletHit(BulletAttribute::Shock);
         EXPECT_FALSE(isBlocked());
-        guards.PlacePlayer({0, 0, 3}); // what falls far below him comes back to him
+        guards.PlacePlayer({0, 0, 3});
         guards.Seconds(1);
         const float height = drone.GetTransform().InverseTransformPoint(cell.GetTransform().GetPosition()).y;
         EXPECT_TRUE(height > -0.05f && height < 0.3f) << "it lies on the ground, not at " << height;

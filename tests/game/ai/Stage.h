@@ -12,7 +12,7 @@ struct Stage : PlayerJourney
     void Seconds(double seconds) { Step(int(seconds * 60)); }
     bool Within(double seconds, const std::function<bool()>& holds);
     void PlacePlayer(const Vector3& position);
-    void HidePlayer() { PlacePlayer({0, 60, 0}); }
+    void HidePlayer() { PlacePlayer({0, 50, 0}); } // what lies 60 m below him comes back to him
 
     PlayerControllerNew* player = nullptr;
 };
