@@ -24,6 +24,7 @@ namespace
     constexpr float asideDistance = 0.05f, asideSpeed = 1; // of whom a closing door has caught on its threshold
     constexpr float crossingReach = 0.3f; // where a step ends beside its tile
     constexpr float patience = 0.8f; // seconds that somebody lets others hold him up
+    constexpr float overhead = 1; // metres above a point: the next storey
 
     const std::vector<std::string>& AreaNames()
     {
@@ -38,6 +39,35 @@ namespace
     // Tiles store areas from 1 on; 0 is no ground.
     unsigned char Stored(int area) { return (unsigned char)(area + 1); }
     unsigned short FlagsOf(unsigned char stored) { return stored == 0 ? 0 : (unsigned short)(1u << (stored - 1)); }
+
+    struct NearestBelow : dtPolyQuery
+    {
+        NearestBelow(const dtNavMeshQuery& query, const float* point)
+            : query(query)
+            , point(point)
+        {
+        }
+
+        void process(const dtMeshTile*, dtPoly**, dtPolyRef* polygons, int count) override
+        {
+            for (int i = 0; i < count; ++i)
+            {
+                float closest[3];
+                query.closestPointOnPoly(polygons[i], point, closest, nullptr);
+                const float distance = dtVdistSqr(closest, point);
+                if (closest[1] > point[1] + overhead || distance >= least)
+                    continue;
+                least = distance;
+                found = polygons[i];
+                dtVcopy(nearest, closest);
+            }
+        }
+
+        const dtNavMeshQuery& query;
+        const float* point;
+        float least = std::numeric_limits<float>::max(), nearest[3] = {};
+        dtPolyRef found = 0;
+    };
 
     struct Geometry
     {
@@ -139,6 +169,7 @@ struct NavigationWorld::Detour
         {
             for (int i = 0; i < parameters->polyCount; ++i)
                 polyFlags[i] = FlagsOf(polyAreas[i]);
+            TurnPortals(*parameters);
             points.clear(), radii.clear(), flags.clear(), areas.clear(), directions.clear(), ids.clear();
             for (std::size_t i = 0; i < links->size(); ++i)
             {
@@ -159,6 +190,26 @@ struct NavigationWorld::Detour
             parameters->offMeshConDir = directions.data();
             parameters->offMeshConUserID = ids.data();
             parameters->offMeshConCount = int(ids.size());
+        }
+
+        // The builder mixes up the sides to which edges lead on, where two storeys of a layer end at the same line.
+        static void TurnPortals(const dtNavMeshCreateParams& parameters)
+        {
+            constexpr unsigned short none = 0xffff, portal = 0x8000, wall = 0xf;
+            for (int i = 0; i < parameters.polyCount; ++i)
+            {
+                auto* corners = const_cast<unsigned short*>(parameters.polys) + i * parameters.nvp * 2;
+                for (int j = 0; j < parameters.nvp && corners[j] != none; ++j)
+                {
+                    unsigned short& neighbour = corners[parameters.nvp + j];
+                    if ((neighbour & portal) == 0 || (neighbour & wall) == wall)
+                        continue;
+                    const int next = j + 1 < parameters.nvp && corners[j + 1] != none ? j + 1 : 0;
+                    const unsigned short *a = parameters.verts + corners[j] * 3, *b = parameters.verts + corners[next] * 3;
+                    const int side = a[0] < b[0] ? 1 : a[0] > b[0] ? 3 : a[2] < b[2] ? 0 : 2;
+                    neighbour = (unsigned short)(portal | side);
+                }
+            }
         }
     };
 
@@ -462,6 +513,16 @@ NavigationPoint NavigationWorld::Sample(
     float nearest[3];
     dtPolyRef found = 0;
     _detour->query->findNearestPoly(center, extents, &filter, &found, nearest);
+    if (found != 0 && nearest[1] > point.y + overhead) // who stands on a sofa is looked for in his room
+    {
+        NearestBelow below(*_detour->query, center);
+        _detour->query->queryPolygons(center, extents, &filter, &below);
+        if (below.found != 0 && below.least <= distance * distance)
+        {
+            found = below.found;
+            dtVcopy(nearest, below.nearest);
+        }
+    }
     if (found == 0 || Distance(From(nearest), point) > distance + 0.01f)
         return {};
     unsigned char area = 0;
