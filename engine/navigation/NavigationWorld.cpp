@@ -205,7 +205,8 @@ struct NavigationWorld::Detour
                     if ((neighbour & portal) == 0 || (neighbour & wall) == wall)
                         continue;
                     const int next = j + 1 < parameters.nvp && corners[j + 1] != none ? j + 1 : 0;
-                    const unsigned short *a = parameters.verts + corners[j] * 3, *b = parameters.verts + corners[next] * 3;
+                    const unsigned short *a = parameters.verts + corners[j] * 3,
+                                         *b = parameters.verts + corners[next] * 3;
                     const int side = a[0] < b[0] ? 1 : a[0] > b[0] ? 3 : a[2] < b[2] ? 0 : 2;
                     neighbour = (unsigned short)(portal | side);
                 }
