@@ -161,7 +161,7 @@ struct NavigationWorld::Detour
     {
         const std::vector<Link>* links;
         std::vector<float> points, radii;
-        std::vector<unsigned short> flags;
+        std::vector<unsigned short> flags, polygons;
         std::vector<unsigned char> areas, directions;
         std::vector<unsigned> ids;
 
@@ -169,7 +169,7 @@ struct NavigationWorld::Detour
         {
             for (int i = 0; i < parameters->polyCount; ++i)
                 polyFlags[i] = FlagsOf(polyAreas[i]);
-            TurnPortals(*parameters);
+            TurnJoints(*parameters);
             points.clear(), radii.clear(), flags.clear(), areas.clear(), directions.clear(), ids.clear();
             for (std::size_t i = 0; i < links->size(); ++i)
             {
@@ -192,25 +192,32 @@ struct NavigationWorld::Detour
             parameters->offMeshConCount = int(ids.size());
         }
 
-        // The builder mixes up the sides to which edges lead on, where two storeys of a layer end at the same line.
-        static void TurnPortals(const dtNavMeshCreateParams& parameters)
+        // A tile's floors lie in layers, joined where an edge of one faces that of another. Where edges of two heights
+        // meet in one layer, the library lets both face the same way, and a room falls apart.
+        void TurnJoints(dtNavMeshCreateParams& parameters)
         {
-            constexpr unsigned short none = 0xffff, portal = 0x8000, wall = 0xf;
+            constexpr unsigned short joint = 0x8000, wall = 0xf, noCorner = 0xffff;
+            const int most = parameters.nvp;
+            polygons.assign(parameters.polys, parameters.polys + parameters.polyCount * most * 2);
             for (int i = 0; i < parameters.polyCount; ++i)
             {
-                auto* corners = const_cast<unsigned short*>(parameters.polys) + i * parameters.nvp * 2;
-                for (int j = 0; j < parameters.nvp && corners[j] != none; ++j)
+                unsigned short* corners = &polygons[std::size_t(i * most * 2)];
+                unsigned short* sides = corners + most;
+                const int count = int(std::find(corners, corners + most, noCorner) - corners);
+                const auto at = [&](int corner, int axis) { return int(parameters.verts[corners[corner] * 3 + axis]); };
+                for (int k = 0; k < count; ++k)
                 {
-                    unsigned short& neighbour = corners[parameters.nvp + j];
-                    if ((neighbour & portal) == 0 || (neighbour & wall) == wall)
+                    if ((sides[k] & joint) == 0 || (sides[k] & wall) == wall)
                         continue;
-                    const int next = j + 1 < parameters.nvp && corners[j + 1] != none ? j + 1 : 0;
-                    const unsigned short *a = parameters.verts + corners[j] * 3,
-                                         *b = parameters.verts + corners[next] * 3;
-                    const int side = a[0] < b[0] ? 1 : a[0] > b[0] ? 3 : a[2] < b[2] ? 0 : 2;
-                    neighbour = (unsigned short)(portal | side);
+                    const int axis = at(k, 0) == at((k + 1) % count, 0) ? 0 : 2;
+                    int inwards = 0;
+                    for (int other = 0; other < count; ++other)
+                        inwards += at(other, axis) - at(k, axis);
+                    const int outwards = axis == 0 ? (inwards > 0 ? 0 : 2) : (inwards > 0 ? 3 : 1); // -x, +x, -z, +z
+                    sides[k] = (unsigned short)(joint | outwards);
                 }
             }
+            parameters.polys = polygons.data();
         }
     };
 

@@ -123,6 +123,19 @@ namespace
             && !Contains(U"（「『【〔《〈(", a);
     }
 
+    // Lam and alef are written as one letter, also when a vowel's mark stands between them.
+    void MoveMarksBehindAlef(std::vector<TextPiece>& text)
+    {
+        constexpr char32_t lam = U'\u0644';
+        const auto isMark = [](const TextPiece& each) { return each.letter >= 0x64B && each.letter <= 0x652; };
+        for (auto i = text.begin(); i != text.end(); ++i)
+        {
+            const auto next = i->letter == lam ? std::find_if_not(i + 1, text.end(), isMark) : text.end();
+            if (next != text.end() && next != i + 1 && Contains(U"\u0622\u0623\u0625\u0627", next->letter))
+                std::rotate(i + 1, next, next + 1);
+        }
+    }
+
     // The order of one paragraph's letters: joins them in place, and turns each line round.
     class Order
     {
@@ -131,6 +144,7 @@ namespace
         {
             if (std::none_of(text.begin(), text.end(), [](const auto& each) { return IsFromRight(each.letter); }))
                 return;
+            MoveMarksBehindAlef(text);
             const auto length = FriBidiStrIndex(text.size());
             std::vector<FriBidiChar> letters;
             for (const TextPiece& each : text)

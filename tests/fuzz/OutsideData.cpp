@@ -111,6 +111,7 @@ void Start(const std::string& text)
         storage.SaveText("Registries", text.substr(0, half), PathType::Persistent, {}, {});
         storage.SaveText("ProtectedData", text.substr(half), PathType::Persistent, "0", {});
         storage.SaveText("SettingsData", text.substr(half), PathType::Persistent, "1", {});
+        storage.SaveText("KeyProof", R"({"isOurs": true})", PathType::Persistent, {}, {}); // or all are a stranger's
         std::ofstream(Folder().Slot("LockSavedData2")) << text;
     }
     int apples = 0;

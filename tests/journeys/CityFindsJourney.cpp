@@ -1,3 +1,4 @@
+#include "engine/navigation/Navigation.h"
 #include "game/level/locks/LockCode.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/framework/WindowType.h"
@@ -46,5 +47,8 @@ namespace
         game.Pick("CityFlowerGun");
         game.Pick("CityBattery3");
         game.TakePicture("MuseumAttic");
+
+        // Whoever hunts him there gets through the room with the first label, which lies on two layers of its tile.
+        EXPECT_EQ(Navigation::CalculatePath({-5, 9, 22}, {-5, 9, 19}).status, PathStatus::Complete);
     }
 }

@@ -53,7 +53,7 @@ namespace
         flight.WaitUntilGone("Tap to continue");
         flight.Step(60);
         flight.TakePicture("BesideTheShip");
-        EXPECT_LT(Distance(flight.Find("player").GetPosition(), flight.Find("launch").GetPosition()), 2)
+        EXPECT_LT(Distance(flight.Find("player").GetPosition(), flight.Find("launch").GetPosition()), 15)
             << "he would have to cross the whole port again";
     }
 

@@ -136,9 +136,12 @@ void main()
     color.rgb *= texture(lights, lightPlace).rgb * 2.0;
 #endif
 #ifdef CUTOUT
-    // From afar a net is evenly thin in its texture's smaller copies: a part of the pixels stays.
+    // From afar, or seen along it, a net is evenly thin in its texture's smaller copies: a part of the pixels stays,
+    // more than it fills, or one overlooks it.
+    vec2 texels = fwidth(place) * vec2(textureSize(map, 0));
+    float thin = clamp(max(texels.x, texels.y) / 4.0, 0.0, 1.0);
     float grain = fract(52.98 * fract(dot(gl_FragCoord.xy, vec2(0.0671, 0.00584))));
-    if (color.a < 0.25 + 0.5 * grain)
+    if (color.a < mix(0.5, 0.7 * grain, thin))
         discard;
 #endif
 #ifdef HOLOGRAM

@@ -14,22 +14,31 @@ namespace
     constexpr int iterations = 1000;
     constexpr std::size_t keyLength = 32;
 
-    std::vector<Files::Path> FindSaves()
-    {
-        std::vector<Files::Path> found;
-        std::error_code error;
-        for (std::filesystem::recursive_directory_iterator file(Files::GetPersistentFolder() / "AppData", error), end;
-             !error && file != end; file.increment(error))
-            if (file->path().extension() == ".data")
-                found.push_back(file->path());
-        return found;
-    }
-
     // All saves would be set aside.
     [[noreturn]] void Refuse(const std::string& reason, const std::string& remedy)
     {
         throw std::runtime_error("The saves can't be read, since " + reason + ". " + remedy + " the folder "
             + Files::GetPersistentFolder().string() + ", or move its folder AppData elsewhere to begin anew.");
+    }
+
+    [[noreturn]] void RefuseClosed()
+    {
+        Refuse("they may not be opened", "Allow yourself to read and write all files in");
+    }
+
+    std::vector<Files::Path> FindSaves()
+    {
+        const Files::Path folder = Files::GetPersistentFolder() / "AppData";
+        std::error_code error;
+        if (std::filesystem::directory_iterator(folder, error); error == std::errc::permission_denied)
+            RefuseClosed();
+        std::vector<Files::Path> found;
+        constexpr auto options = std::filesystem::directory_options::skip_permission_denied;
+        for (std::filesystem::recursive_directory_iterator file(folder, options, error), end; !error && file != end;
+             file.increment(error))
+            if (file->path().extension() == ".data")
+                found.push_back(file->path());
+        return found;
     }
 
     const std::string putKey = "Put the file installation.key that belongs to them into";
@@ -51,7 +60,7 @@ DataProtectionProvider::DataProtectionProvider()
         isLocked |= CipherDataParser::IsWhole(content.text);
     }
     if (isClosed)
-        Refuse("they may not be opened", "Allow yourself to read and write all files in");
+        RefuseClosed();
     if (isLocked)
         Refuse("their key is another one", putKey);
 }

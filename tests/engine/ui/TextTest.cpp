@@ -76,6 +76,7 @@ namespace
         EXPECT_EQ(Lines("abc (שלום)"), "abc (םולש)");
         EXPECT_EQ(Lines("سلا"), "ﻼﺳ") << "joined, and two letters are one";
         EXPECT_EQ(Lines("بَد"), "ﺪَﺑ") << "a vowel's mark is drawn before its letter, which then stands below it";
+        EXPECT_EQ(Lines("لًا"), "ًﻻ") << "also below a mark";
         EXPECT_EQ(Lines("אאא בבב גגג", 7), "בבב אאא|גגג") << "the first words stand in the first line";
     }
 
