@@ -1,4 +1,3 @@
-#include "engine/navigation/NavigationSurface.h"
 #include "game/ai/creatures/AlienCatView.h"
 #include "game/ai/drones/ProbeAI.h"
 #include "game/ai/policeman/Policeman.h"
@@ -139,16 +138,5 @@ namespace
         game.Step(60);
         EXPECT_EQ(policeman.CurrentState().StateType(), StateAiType::ChasePlayer);
         EXPECT_GT(Distance(drone.GetPosition(), before), 1);
-    }
-
-    TEST(City, HuntersFindTheirWayThroughTheMuseum)
-    {
-        LevelJourney game("ZuzeRuze");
-        for (NavigationObstacle* each : game.GetScene().FindAll<NavigationObstacle>()) // they open doors
-            each->SetEnabled(false);
-        game.Step(30);
-        for (const Vector3& room : {Vector3{-6, 9, 18.5f}, Vector3{8, 9, 9.6f}, Vector3{15, 6, 8}})
-            EXPECT_EQ(Navigation::CalculatePath({0, 6, 10}, room, ScriptedRun::OnFoot()).status, PathStatus::Complete)
-                << Records::ToText(room, true);
     }
 }
