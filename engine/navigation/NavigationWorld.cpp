@@ -24,6 +24,7 @@ namespace
     constexpr float asideDistance = 0.05f, asideSpeed = 1; // of whom a closing door has caught on its threshold
     constexpr float crossingReach = 0.3f; // where a step ends beside its tile
     constexpr float patience = 0.8f; // seconds that somebody lets others hold him up
+    constexpr float overhead = 1; // metres above a point: the next storey
 
     const std::vector<std::string>& AreaNames()
     {
@@ -38,6 +39,35 @@ namespace
     // Tiles store areas from 1 on; 0 is no ground.
     unsigned char Stored(int area) { return (unsigned char)(area + 1); }
     unsigned short FlagsOf(unsigned char stored) { return stored == 0 ? 0 : (unsigned short)(1u << (stored - 1)); }
+
+    struct NearestBelow : dtPolyQuery
+    {
+        NearestBelow(const dtNavMeshQuery& query, const float* point)
+            : query(query)
+            , point(point)
+        {
+        }
+
+        void process(const dtMeshTile*, dtPoly**, dtPolyRef* polygons, int count) override
+        {
+            for (int i = 0; i < count; ++i)
+            {
+                float closest[3];
+                query.closestPointOnPoly(polygons[i], point, closest, nullptr);
+                const float distance = dtVdistSqr(closest, point);
+                if (closest[1] > point[1] + overhead || distance >= least)
+                    continue;
+                least = distance;
+                found = polygons[i];
+                dtVcopy(nearest, closest);
+            }
+        }
+
+        const dtNavMeshQuery& query;
+        const float* point;
+        float least = std::numeric_limits<float>::max(), nearest[3] = {};
+        dtPolyRef found = 0;
+    };
 
     struct Geometry
     {
@@ -491,6 +521,16 @@ NavigationPoint NavigationWorld::Sample(
     float nearest[3];
     dtPolyRef found = 0;
     _detour->query->findNearestPoly(center, extents, &filter, &found, nearest);
+    if (found != 0 && nearest[1] > point.y + overhead) // who stands on a sofa is looked for in his room
+    {
+        NearestBelow below(*_detour->query, center);
+        _detour->query->queryPolygons(center, extents, &filter, &below);
+        if (below.found != 0 && below.least <= distance * distance)
+        {
+            found = below.found;
+            dtVcopy(nearest, below.nearest);
+        }
+    }
     if (found == 0 || Distance(From(nearest), point) > distance + 0.01f)
         return {};
     unsigned char area = 0;

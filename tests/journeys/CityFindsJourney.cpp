@@ -48,7 +48,11 @@ namespace
         game.Pick("CityBattery3");
         game.TakePicture("MuseumAttic");
 
-        // Whoever hunts him there gets through the room with the first label, which lies on two layers of its tile.
-        EXPECT_EQ(Navigation::CalculatePath({-5, 9, 22}, {-5, 9, 19}).status, PathStatus::Complete);
+        // Whoever hunts him there gets through the room with the first label, which lies on two layers of its tile,
+        // past the screen in the bedroom and round the rack in the store.
+        for (const auto& [from, to] :
+            {std::pair(Vector3{-5, 9, 22}, Vector3{-5, 9, 19}), std::pair(Vector3{5, 9, 13}, Vector3{8, 9, 9.6f}),
+                std::pair(Vector3{11.5f, 6, 10}, Vector3{15, 6, 8})})
+            EXPECT_EQ(Navigation::CalculatePath(from, to).status, PathStatus::Complete) << Records::ToText(to, true);
     }
 }

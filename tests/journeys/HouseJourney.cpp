@@ -191,7 +191,7 @@ namespace
             EXPECT_LT(Distance(Navigation::SamplePosition(goal, 1).position, goal), 0.3f) << id << " is walled up";
         }
         for (const Vector3& room : {Vector3{-5, 3, 7}, Vector3{-5, 3, 17}, Vector3{6, 0, 17}, Vector3{0, 0, 22},
-                 Vector3{-6, 6, 8}, Vector3{7, 6, 16.5f}})
+                 Vector3{-6, 6, 8}, Vector3{7, 6, 16.5f}, Vector3{6.3f, 0, 11.1f}, Vector3{-8.8f, 3, 8.5f}})
             EXPECT_EQ(Navigation::CalculatePath(start, room, ScriptedRun::OnFoot()).status, PathStatus::Complete)
                 << Records::ToText(room, true);
     }

@@ -89,6 +89,27 @@ namespace
         EXPECT_NEAR(Navigation::CalculatePath(a, b).GetLength(), open, 0.1f);
     }
 
+    TEST(Navigation, WhoStandsOnFurnitureIsNotLookedForUpstairs)
+    {
+        FrameLoop loop;
+        Scene scene(nullptr);
+        const auto box = [&](const Vector3& position, const Vector3& size)
+        {
+            SceneObject& object = scene.Add("box");
+            object.SetPosition(position);
+            object.Add<BoxCollider>().SetSize(size);
+            return &object;
+        };
+        box({0, -0.5f, 0}, {12, 1, 12});
+        box({0, 2.5f, 0}, {12, 0.2f, 12});
+        box({0, 0.6f, 0}, {1.6f, 1.2f, 1.6f})->Add<NavigationRoof>();
+        scene.Add("surface").Add<NavigationSurface>();
+        scene.Open();
+        EXPECT_NEAR(Navigation::SamplePosition({0, 1.2f, 0}, 2).position.y, 0, 0.1f);
+        EXPECT_NEAR(Navigation::SamplePosition({0, 2.5f, 0}, 2).position.y, 2.6f, 0.1f);
+        scene.Close();
+    }
+
     TEST(Navigation, WhatMovesBarsTheWayAndCarvesNothing)
     {
         Rooms rooms;
