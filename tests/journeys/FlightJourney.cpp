@@ -1,4 +1,5 @@
 #include "engine/physics/Collider.h"
+#include "game/ai/drones/ProbeAI.h"
 #include "game/core/flow/SceneController.h"
 #include "game/data/records/PlayerDataHolder.h"
 #include "game/levels/space/enemies/LaserProjectiles.h"
@@ -55,6 +56,12 @@ namespace
         flight.TakePicture("BesideTheShip");
         EXPECT_LT(Distance(flight.Find("player").GetPosition(), flight.Find("launch").GetPosition()), 15)
             << "he would have to cross the whole port again";
+        const auto drones = flight.GetScene().FindAll<ProbeAI>();
+        ASSERT_FALSE(drones.empty());
+        for (int i = 0; i < 600; ++i, flight.Step())
+            ASSERT_TRUE(
+                std::none_of(drones.begin(), drones.end(), [](const ProbeAI* each) { return each->IsAlarmed(); }))
+                << "he is seen before he has looked round";
     }
 
     // Each time the last laser leaves, nothing is left that moves by the physics' steps.

@@ -41,7 +41,7 @@ namespace
         return found;
     }
 
-    const std::string putKey = "Put the file installation.key that belongs to them into";
+    constexpr const char* putKey = "Put the file installation.key that belongs to them into";
 }
 
 DataProtectionProvider::DataProtectionProvider()

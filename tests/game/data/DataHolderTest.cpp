@@ -233,15 +233,25 @@ namespace
         Log::TakeProblems();
     }
 
+    // With a key and a save of its own each: a coin in the first, two in the second, which is in use.
+    struct TwoInstallations
+    {
+        TwoInstallations()
+        {
+            for (const SaveFolder* folder : {&first, &second})
+            {
+                SaveFolder::Use(folder->path);
+                SaveRun run(InstallPurse);
+                run.container.Resolve<PurseHolder>().Data().coins = folder == &first ? 1 : 2;
+            }
+        }
+        const SaveFolder first, second;
+    };
+
     TEST(DataHolder, SavesOfAnotherInstallationStayAsTheyAre)
     {
-        const SaveFolder first, second;
-        for (const SaveFolder* folder : {&first, &second})
-        {
-            SaveFolder::Use(folder->path);
-            SaveRun run(InstallPurse);
-            run.container.Resolve<PurseHolder>().Data().coins = folder == &first ? 1 : 2;
-        }
+        const TwoInstallations installations;
+        const auto& [first, second] = installations;
         const auto listSaves = [&]
         {
             std::set<std::string> names;
@@ -269,13 +279,8 @@ namespace
     // Two copies that started together once left two keys, and saves of both.
     TEST(DataHolder, TwoDifferentKeysReadAllSaves)
     {
-        const SaveFolder first, second;
-        for (const SaveFolder* folder : {&first, &second})
-        {
-            SaveFolder::Use(folder->path);
-            SaveRun run(InstallPurse);
-            run.container.Resolve<PurseHolder>().Data().coins = folder == &first ? 1 : 2;
-        }
+        const TwoInstallations installations;
+        const auto& [first, second] = installations;
         std::filesystem::copy_file(first.path / "installation.key", second.path / "installation.key",
             std::filesystem::copy_options::overwrite_existing);
         for (int start = 0; start < 2; ++start)
