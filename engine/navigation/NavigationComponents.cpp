@@ -12,6 +12,7 @@ REGISTER_COMPONENT(NavigationAgent)
 namespace
 {
     constexpr double restingTime = 0.1; // carving costs more than a frame should spend on every step of a moving door
+    constexpr double beginningTime = 0.04; // a door is switched on just before it turns
 }
 
 void NavigationSurface::OnWake() { Build(); }
@@ -23,12 +24,21 @@ void NavigationSurface::Build()
 
 void NavigationObstacle::OnEnable()
 {
+    GetTransform().GetPosition(); // read, so that the next change is told
+    _version = GetTransform().GetVersion();
+    _carvesAt = FrameLoop::Current().GetClock().time + beginningTime;
+    NavigationWorld::Current().AddMover(*this);
+}
+
+void NavigationObstacle::Carve()
+{
+    OnDisable();
     const Transform& transform = GetTransform();
     const Vector3 scaled = size * transform.GetScale();
     _number = NavigationWorld::Current().AddObstacle(
         transform.TransformPoint(center), scaled, transform.GetEulerAngles().y);
     _version = transform.GetVersion();
-    _movedAt = -1;
+    _carvesAt = -1;
 }
 
 void NavigationObstacle::OnDisable()
@@ -54,16 +64,13 @@ void NavigationObstacle::OnFrame()
     {
         GetTransform().GetPosition(); // read, so that the next change is told
         _version = version;
-        if (std::exchange(_movedAt, now) >= 0)
+        if (std::exchange(_carvesAt, now + restingTime) >= 0)
             return;
         OnDisable();
         NavigationWorld::Current().AddMover(*this);
     }
-    else if (_movedAt >= 0 && now - _movedAt > restingTime)
-    {
-        OnDisable();
-        OnEnable();
-    }
+    else if (_carvesAt >= 0 && now > _carvesAt)
+        Carve();
 }
 
 Vector3 NavigationLink::GetStart() const { return GetTransform().GetPosition(); }

@@ -53,13 +53,14 @@ public:
     void OnEnable() override;
     void OnDisable() override;
     void OnFrame() override;
+    void Carve(); // at once, where it is now
     float GetDistance(const Vector3& point) const; // over the ground; endless from another storey
     BOOST_DESCRIBE_CLASS(NavigationObstacle, (), (size, center), (), ())
 
 private:
     unsigned _version = 0;
     unsigned _number = 0;
-    double _movedAt = -1; // negative: it rests where it is carved
+    double _carvesAt = -1; // unless it moves before; negative: it is carved
 };
 
 // A way that isn't ground: a jump, a ladder, a lift. From this object to the end; walked both ways unless it says so.

@@ -419,7 +419,7 @@ void NavigationWorld::Build(Scene& scene, const Walker& walker)
     detour.isBuilt = true;
     for (NavigationObstacle* obstacle : scene.FindAll<NavigationObstacle>())
         if (obstacle->IsRunning())
-            obstacle->OnDisable(), obstacle->OnEnable();
+            obstacle->Carve();
     while (detour.isCarving)
         Carve();
     ++_version;

@@ -5,7 +5,6 @@
 namespace
 {
     constexpr float stuckInterval = 3, stuckDelay = 1; // seconds
-    constexpr float stuckTolerance = 0.2f; // an agent that is held up still jitters
 }
 
 bool StuckTest::IsStuck(float distance)
@@ -21,5 +20,5 @@ bool StuckTest::IsStuck(float distance)
     if (_delayTimer < stuckDelay)
         return false;
     _timer = _delayTimer = 0;
-    return std::abs(distance - _rememberedDist) < stuckTolerance;
+    return distance == _rememberedDist;
 }

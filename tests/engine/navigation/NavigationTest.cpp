@@ -121,10 +121,9 @@ namespace
             {
                 rooms.door->SetPosition({0.01f * float(i % 2), 1, 0});
                 rooms.Step(1);
+                ASSERT_EQ(Navigation::CalculatePath({-5, 0, 0}, {3, 0, 0}).status, PathStatus::Complete) << i;
             }
         };
-        move(5);
-        EXPECT_EQ(Navigation::CalculatePath({-5, 0, 0}, {3, 0, 0}).status, PathStatus::Complete);
         agent.SetDestination({3, 0, 0});
         move(150);
         EXPECT_NEAR(agent.GetTransform().GetPosition().x, -0.3f - agent.radius, 0.1f);

@@ -1,6 +1,7 @@
 #include "engine/navigation/NavigationSurface.h"
 #include "engine/physics/Rigidbody.h"
 #include "game/ai/ICharacterSkin.h"
+#include "game/ai/StuckTest.h"
 #include "game/core/audio/AudioEventSystem.h"
 #include "game/data/difficulty/DifficultyDataHolder.h"
 #include "game/data/records/ApplesHolder.h"
@@ -227,6 +228,22 @@ namespace
         ASSERT_EQ(hunt.Kind(), StateAiType::WalkToDestination);
         const Vector3 goal = hunt.ridazizu->NavAgent().GetDestination();
         EXPECT_LT(Distance(goal, pane.GetPosition()), Distance(goal, hunt.player->GetTransform().GetPosition()));
+    }
+
+    TEST(Ridazizu, RunningRoundACornerHeIsNotStuck)
+    {
+        FrameLoop loop;
+        for (const float approach : {0.f, 0.05f}) // metres a second
+        {
+            StuckTest test;
+            bool isStuck = false;
+            for (double time = 0; time < 5; time += 0.02)
+            {
+                loop.Step(0.02);
+                isStuck |= test.IsStuck(5 - approach * float(time));
+            }
+            EXPECT_EQ(isStuck, approach == 0);
+        }
     }
 
     TEST(Ridazizu, DoesNotReachThroughWalls)
