@@ -104,12 +104,11 @@ namespace
         EXPECT_EQ(ContentCheck::Run(files), std::vector<std::string>());
 
         PlayerJourney journey("Yard");
-        journey.Step(30);
-        EXPECT_FALSE(journey.Find("prize").IsActive());
         const auto script = content.path / "script.txt";
         std::ofstream(script) << "go -2 0 -6\nuse \"radio\"\nwait \"Silver key\"\nkey Escape 2\ngone \"Silver key\"\n"
                               << "use \"SilverKey\"\npress \"Throw\"\n";
-        PlayScript(journey, script);
+        PlayScript(journey, script); // from the first frame
+        EXPECT_FALSE(journey.Find("prize").IsActive());
         journey.WalkTo({0, 0, 2});
         journey.Until("the prize appears", [&] { return journey.Find("prize").IsActive(); });
     }

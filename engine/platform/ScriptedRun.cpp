@@ -118,15 +118,18 @@ void ScriptedRun::Tap(Vector2 position)
 
 static constexpr Vector2 lookPlace{0.7f, 0.5f}; // of the screen, in its half for looking
 
-// He may be frozen. What still lies over the pad then?
+// The level may still be loading, or he may be frozen. What lies over the pad then?
 static const RectTransform* WaitForLookPad(ScriptedRun& run)
 {
-    const auto cover = []() -> const RectTransform*
+    const auto hit = []
+    { return Pointers::Hit(Vector2{float(Screen::GetWidth()), float(Screen::GetHeight())} * lookPlace); };
+    const auto cover = [&]() -> const RectTransform*
     {
-        const RectTransform* hit
-            = Pointers::Hit(Vector2{float(Screen::GetWidth()), float(Screen::GetHeight())} * lookPlace);
-        return hit != nullptr && hit->GetObject().FindInParents<IPointerDrag>() == nullptr ? hit : nullptr;
+        const RectTransform* found = hit();
+        return found != nullptr && found->GetObject().FindInParents<IPointerDrag>() == nullptr ? found : nullptr;
     };
+    for (int i = 0; i < patience && hit() == nullptr; ++i)
+        run.Step();
     for (int i = 0; i < 600 && cover() != nullptr; ++i)
         run.Step();
     return cover();
@@ -159,9 +162,9 @@ void ScriptedRun::Look(Vector2 way, int frames, Place place)
 
 void ScriptedRun::Turn(Vector2 way, int frames, Place place)
 {
+    WaitForLookPad(*this);
     if (!Input::IsCursorLocked())
         Fail("can't look round: the mouse moves the cursor", place);
-    WaitForLookPad(*this);
     for (int i = 0; i < frames; ++i)
     {
         Input::CursorMove(way / float(frames));
@@ -173,10 +176,11 @@ namespace
 {
     const Transform& Eyes(ScriptedRun& run, const ScriptPlace& place)
     {
-        const Camera* camera = Camera::Main();
-        if (camera == nullptr)
+        for (int i = 0; i < patience && Camera::Main() == nullptr; ++i)
+            run.Step();
+        if (Camera::Main() == nullptr)
             run.Fail("nobody looks at the level", place);
-        return camera->GetTransform();
+        return Camera::Main()->GetTransform();
     }
 
     float FlatDistance(Vector3 a, Vector3 b)
@@ -228,6 +232,7 @@ unsigned ScriptedRun::OnFoot() { return ~(Navigation::MaskOf("Elevator") | Navig
 void ScriptedRun::GoTo(const Vector3& point, float near, Place place)
 {
     const auto feet = [&] { return Eyes(*this, place).GetPosition() - Vector3{0, eyeHeight, 0}; };
+    WaitForLookPad(*this);
     const NavigationPoint goal = Navigation::SamplePosition(point - Vector3{0, 0.5f, 0}, 3); // below it, rather
     if (!goal)
         Fail("nobody can stand there", place);

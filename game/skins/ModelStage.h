@@ -15,6 +15,7 @@ public:
         : _host(*host)
     {
     }
+    ~ModelPlace() override { Vanish(); } // while it still has what its tasks use
     // Null when another one was asked for meanwhile, or none any more.
     Task<ICharacterSkin*> Show(std::shared_ptr<Skin> skin, Ref<SceneObject> root);
     void Clear();

@@ -280,6 +280,25 @@ namespace
         TryEachTime(flight, flight.Get<IWindowHandler>(), WindowType::PopupRebornLevel4V2, RebornOpenDataLevel4());
     }
 
+    TEST_P(EachAdvert, ForARevivalCanRunWhileTheGameEnds)
+    {
+        told.adverts.showing = ServiceAnswer::Never;
+        const auto watch = [](Journey& journey)
+        {
+            journey.Press("Advert");
+            journey.Until("it runs",
+                [&] { return journey.game.GetContainer().Resolve<AdMediationManager>().IsShowRewarded(); });
+        };
+        {
+            PlayerJourney journey;
+            journey.Get<IWindowHandler>().OpenWindow(WindowType::PopupReborn, RebornOpenData());
+            watch(journey);
+        }
+        PilotJourney flight;
+        flight.holder.SetCurrentHealth(0);
+        watch(flight);
+    }
+
     TEST_P(EachAdvert, OfTheTabbedWindowMakesAGhostOnceWhenItWasWatched)
     {
         Journey journey("DrumScene");

@@ -1,6 +1,7 @@
 #include "engine/platform/AdvertPlatform.h"
 #include "engine/ui/ElementFinder.h"
 #include "engine/ui/Text.h"
+#include "game/core/flow/GameProgressCtrl.h"
 #include "game/data/records/ApplesHolder.h"
 #include "game/data/records/GlobalDataHolder.h"
 #include "game/inventory/InventoryProvider.h"
@@ -401,6 +402,28 @@ namespace
                 { return windows.IsOpen(WindowType::BaseOfferPopup) || windows.IsOpen(WindowType::DoubleOfferPopup); });
             game.Key("Escape");
             game.Step(30);
+        }
+    }
+
+    TEST(Shop, EscapeClosesWhatLiesAboveTheLoadingScreen)
+    {
+        LevelJourney game("RoviZav");
+        auto& offers = game.game.GetContainer().Resolve<OffersDataHolder>();
+        offers.IsTriggersEnabled = true;
+        offers.Config1.places.at("AfterLoadLevel").frequencyShow = 0;
+        offers.Config1.places.at("LoadingScreen").frequencyShow = 1;
+        game.game.GetContainer().Resolve<GameProgressCtrl>().RestartCurrentLevel();
+        auto& windows = game.game.GetContainer().Resolve<IWindowHandler>();
+        const auto isOffered = [&]
+        { return windows.IsOpen(WindowType::BaseOfferPopup) || windows.IsOpen(WindowType::DoubleOfferPopup); };
+        game.Until("an offer is there", isOffered, 900);
+        game.Step(40);
+        for (int i = 0; i < 2; ++i) // the second press has nothing to close
+        {
+            game.Key("Escape");
+            game.Step(30);
+            EXPECT_FALSE(isOffered() || windows.IsOpenOrOpening(WindowType::ExitAppPopup));
+            EXPECT_TRUE(windows.IsOpen(WindowType::LoadingWindow));
         }
     }
 

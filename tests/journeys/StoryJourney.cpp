@@ -534,7 +534,7 @@ namespace
             EXPECT_TRUE(Lying(game, swallowed).empty()) << swallowed;
     }
 
-    // The game ends each time while a machine has the key.
+    // The game ends, or he is caught, while a machine has the key.
     TEST(StoryLevelsAgain, KeysInTheBasementStayWhereTheyWerePut)
     {
         const std::filesystem::path saves = "build/journeys/BasementAgain";
@@ -546,6 +546,14 @@ namespace
             game.Use(game.Find(machine));
             game.Step(30);
         };
+        const auto isValveIn = [](LevelJourney& game)
+        {
+            game.Step(60);
+            const auto valves = game.GetScene().FindAll<ValveInteract>();
+            return valves.size() == 1
+                && valves.front()->GetObject().FindInParents<DoorVertical>()
+                == game.Find("gatePanel").Find<DoorVertical>();
+        };
         {
             LevelJourney game("Level2", 1, saves);
             game.Own("BasementAlienKey");
@@ -553,17 +561,16 @@ namespace
             game.Own("BasementWaterValve");
             game.Find("gatePanel").Find<DoorVertical>()->Interact();
             game.Step(30);
+            game.StartAgain();
+            EXPECT_TRUE(isValveIn(game));
         }
         {
             LevelJourney game("Level2", 1, saves);
-            game.Step(60);
-            const auto valves = game.GetScene().FindAll<ValveInteract>();
-            ASSERT_EQ(valves.size(), 1u);
-            EXPECT_EQ(
-                valves.front()->GetObject().FindInParents<DoorVertical>(), game.Find("gatePanel").Find<DoorVertical>());
+            ASSERT_TRUE(isValveIn(game));
+            auto& valve = game.Find<ValveInteract>();
             game.Until(
-                "the gate is up again", [&] { return valves.front()->Opened(); }, 600);
-            valves.front()->Interact();
+                "the gate is up again", [&] { return valve.Opened(); }, 600);
+            valve.Interact();
             game.Step(60);
             EXPECT_TRUE(game.Get<ItemsHolder>().IsInInventory(ItemType::WaterValve));
             game.Find("player").SetPosition(game.Find("keyMachine/stand").GetPosition());

@@ -50,18 +50,21 @@ DataProtectionProvider::DataProtectionProvider()
 {
     for (const std::string& secret : Device::GetOtherSecrets())
         _otherKeys.push_back(GenerateKey(secret));
-    bool isClosed = false, isLocked = false;
+    int readable = 0, closed = 0, locked = 0;
     for (const Files::Path& save : FindSaves())
     {
         const Files::Content content = Files::Read(save);
         if (CanRead(content.text))
-            return;
-        isClosed |= content.outcome == Files::Outcome::Failed;
-        isLocked |= CipherDataParser::IsWhole(content.text);
+            ++readable;
+        else if (content.outcome == Files::Outcome::Failed)
+            ++closed;
+        else if (CipherDataParser::IsWhole(content.text))
+            ++locked;
     }
-    if (isClosed)
+    // A few are damaged. Most of them are somebody's progress, also beside what this installation has saved itself.
+    if (closed > readable)
         RefuseClosed();
-    if (isLocked)
+    if (locked > readable)
         Refuse("their key is another one", putKey);
 }
 

@@ -120,6 +120,7 @@ Task<> DoorVertical::RestoreValve()
 {
     if (!_levelSpawner)
         co_return;
+    co_await NextFrame(); // by then the lock is as it was saved
     const Ref<BackpackItem> item = co_await _levelSpawner->Reclaim(ItemType::WaterValve);
     if (!item || !_SaveComponentBase || _SaveComponentBase->IsLock())
         co_return;

@@ -54,6 +54,7 @@ class MiniGamePipesGrid : public Implements<IMinigameStatusProvider>
 public:
     MiniGamePipesGrid(
         ScenarioView& window, GridLayout& gridRoot, LevelsManager& levelsManager, std::string cellViewName);
+    ~MiniGamePipesGrid() override { Vanish(); } // while it still has what its tasks use
     // False: the window has closed meanwhile. Nothing can be tapped before it is done.
     Task<bool> BuildTheGrid();
     void CheckLevelComplete();

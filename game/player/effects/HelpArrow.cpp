@@ -22,10 +22,11 @@ void HelpArrow::OnFrame()
         _isRight = right > 0;
     const float turned = forward > 0 ? right : std::hypot(right, forward) * (_isRight ? 1.0f : -1.0f);
     const float ahead = std::max(forward, 0.0f);
-    // Like a compass that one looks down at, ahead is up, whether he looks at the floor or not: end-on, an arrow is but
-    // a disc.
+    // Like a compass that one looks down at, ahead is up, whether he looks at the floor or not. End-on, an arrow is but
+    // a disc: to what lies at his feet it hardly points away from him.
+    const Vector3 seen = aside * turned + eyes.GetUp() * (2 * ahead + way.y / 2);
     GetTransform().SetRotation(
-        Quaternion::LookRotation(aside * turned + eyes.GetForward() * ahead + eyes.GetUp() * (2 * ahead + way.y / 2)));
+        Quaternion::LookRotation(seen + eyes.GetForward() * std::min(ahead, seen.Length() / 2)));
     // Small while he looks that way: it would hide the goal.
     constexpr float near = 10, far = 35, smallest = 0.3f;
     const float turn = Angle(way, eyes.GetForward());

@@ -33,13 +33,16 @@ void AndroidBackButtonHandler::OnPressEscape()
     if (!_configHolder.IsInit() || !_configHolder.CommonConfig().isShowExitPopup
         || _windowHandler.IsOpenOrOpening(WindowType::ExitAppPopup))
         return;
-    if (_windowHandler.IsOpen(WindowType::Preloader) || _windowHandler.IsOpen(WindowType::LoadingWindow))
-        return; // nobody would see the question before the level begins
     // A message may lie above the window that is meant.
     if (const IWindowController* top = _windowHandler.GetTopWindow(); top && top->Type() == WindowType::PopupText)
         _windowHandler.CloseWindow(WindowType::PopupText);
     if (!CanClose(_windowHandler.GetTopWindow()))
-        return _windowHandler.OpenWindow(WindowType::ExitAppPopup);
+    {
+        // While it loads, nobody would see the question before the level begins.
+        if (!_windowHandler.IsOpen(WindowType::Preloader) && !_windowHandler.IsOpen(WindowType::LoadingWindow))
+            _windowHandler.OpenWindow(WindowType::ExitAppPopup);
+        return;
+    }
     Object listener;
     bool hasOpened = false; // what a closing window shows in its place is for another press
     _windowHandler.OpenWindowEvent().Add(&listener, [&](WindowType) { hasOpened = true; });

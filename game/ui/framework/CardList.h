@@ -13,6 +13,7 @@ public:
         : _window(window)
     {
     }
+    ~CardListBase() override { Vanish(); } // while it still has what its tasks use
     void Clear(); // gives all cards back, also those that are still being built
 
 protected:

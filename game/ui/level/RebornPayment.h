@@ -16,6 +16,7 @@ public:
         , _applesHolder(applesHolder)
     {
     }
+    ~RebornPayment() override { Vanish(); } // while it still has what its tasks use
     void TakeApples(int price, const std::function<void()>& revive); // with too few another window opens
     // True: it has paid. What `isWanted` refuses by then pays for the next time.
     Task<bool> Watch(bool isInterstitial, std::function<bool()> isWanted);

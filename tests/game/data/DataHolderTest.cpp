@@ -259,8 +259,10 @@ namespace
                 names.insert(file.path().filename());
             return names;
         };
+        const std::string own = Files::Read(second.Slot("Purse1")).text;
         Files::DeleteDirectory(second.path / "AppData");
         std::filesystem::copy(first.path / "AppData", second.path / "AppData");
+        std::ofstream(second.path / "AppData/Visit.data") << own; // which none of the copied ones replaces
         const std::set<std::string> copied = listSaves();
         Device::Forget();
         EXPECT_THROW(CoinsAtStart(), std::runtime_error);

@@ -85,5 +85,7 @@ namespace
         EXPECT_LT(seen({-6, 0, -6}).x, -0.9f);
         EXPECT_LT(seen({0.5f, 0, -8}).x, -0.9f) << "nearly straight behind him it doesn't jump to the other side";
         EXPECT_GT(seen({4, 0, -8}).x, 0.9f);
+        for (float ahead = 0.8f; ahead < 3; ahead += 0.05f) // on the floor: end-on it would be but a disc
+            EXPECT_GT(seen({0.1f, -1.4f, ahead}).Length(), 0.8f) << ahead;
     }
 }
