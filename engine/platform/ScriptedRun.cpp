@@ -121,8 +121,9 @@ static constexpr Vector2 lookPlace{0.7f, 0.5f}; // of the screen, in its half fo
 // The level may still be loading, or he may be frozen. What lies over the pad then?
 static const RectTransform* WaitForLookPad(ScriptedRun& run)
 {
-    const auto hit = []
-    { return Pointers::Hit(Vector2{float(Screen::GetWidth()), float(Screen::GetHeight())} * lookPlace); };
+    const auto hit = [] {
+        return Pointers::Hit(Vector2{float(Screen::GetWidth()), float(Screen::GetHeight())} * lookPlace);
+    };
     const auto cover = [&]() -> const RectTransform*
     {
         const RectTransform* found = hit();

@@ -286,8 +286,8 @@ namespace
         const auto watch = [](Journey& journey)
         {
             journey.Press("Advert");
-            journey.Until("it runs",
-                [&] { return journey.game.GetContainer().Resolve<AdMediationManager>().IsShowRewarded(); });
+            journey.Until(
+                "it runs", [&] { return journey.game.GetContainer().Resolve<AdMediationManager>().IsShowRewarded(); });
         };
         {
             PlayerJourney journey;

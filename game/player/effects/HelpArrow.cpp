@@ -25,8 +25,7 @@ void HelpArrow::OnFrame()
     // Like a compass that one looks down at, ahead is up, whether he looks at the floor or not. End-on, an arrow is but
     // a disc: to what lies at his feet it hardly points away from him.
     const Vector3 seen = aside * turned + eyes.GetUp() * (2 * ahead + way.y / 2);
-    GetTransform().SetRotation(
-        Quaternion::LookRotation(seen + eyes.GetForward() * std::min(ahead, seen.Length() / 2)));
+    GetTransform().SetRotation(Quaternion::LookRotation(seen + eyes.GetForward() * std::min(ahead, seen.Length() / 2)));
     // Small while he looks that way: it would hide the goal.
     constexpr float near = 10, far = 35, smallest = 0.3f;
     const float turn = Angle(way, eyes.GetForward());
