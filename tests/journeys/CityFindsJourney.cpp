@@ -11,11 +11,9 @@ namespace
     {
         LevelJourney game("RoviZav"); // nobody hunts there yet
         game.Step(60);
-        auto& code = *game.Find("toolLock").Find<LockCode>();
-        std::string written;
-        for (const int digit : code.Code())
-            written += std::to_string(digit);
-        EXPECT_EQ(game.Find("toolCode").GetObject().FindInChildren<Text>()->GetText(), written);
+        const std::string written = game.Find("toolCode").FindInChildren<Text>()->GetText();
+        game.StartAgain(); // he is caught with the code in his head
+        const auto& code = *game.Find("toolLock").Find<LockCode>();
         game.Use(game.Find("toolLock"));
         for (const char digit : written)
             game.Press(std::string(1, digit));

@@ -19,6 +19,7 @@
 #include "game/player/PlayerControllerNew.h"
 #include "game/player/hands/PlayerInteractSystem.h"
 #include "game/quests/engine/QuestPropertyDataHolder.h"
+#include "game/quests/engine/QuestTaskStatusHolder.h"
 #include "game/ui/framework/IWindowHandler.h"
 #include "game/ui/framework/WindowType.h"
 #include "tests/journeys/GunPlayer.h"
@@ -270,6 +271,63 @@ namespace
         LevelJourney::interruption = [](LevelJourney& journey) { journey.StartAgain(); };
         const std::shared_ptr<void> end(nullptr, [](void*) { LevelJourney::interruption = nullptr; });
         HelpTheNeighbours(game);
+    }
+
+    TEST(Street, OnlyWhoeverWasInTheVanHasLookedIntoIt)
+    {
+        Street game;
+        const auto vanTask
+            = [&] { return game.Get<QuestTaskStatusHolder>().GetData(7, TaskId::Level1_Ridazizu_Quest1_Task13); };
+        game.Own("HouseGateKey");
+        game.WaitFor(Localisation::Get("HOUSE_HINT_VAN"));
+        EXPECT_EQ(vanTask(), TaskStatus::Active);
+        game.Find("gateLock").Find<LockBase>()->Open(); // as after the first steps
+        game.WaitFor(Localisation::Get("HOUSE_HINT_GARAGE"));
+        EXPECT_EQ(vanTask(), TaskStatus::None);
+        game.StartAgain();
+        game.WaitFor(Localisation::Get("HOUSE_HINT_GARAGE"));
+        EXPECT_EQ(vanTask(), TaskStatus::None);
+    }
+
+    TEST(Street, WhoeverWasInTheVanFindsItTicked)
+    {
+        Street game;
+        game.Own("HouseGateKey");
+        game.WaitFor(Localisation::Get("HOUSE_HINT_VAN"));
+        game.Find("vanConsole").Find<IInteractable>()->Interact();
+        game.Step(10);
+        const auto isTicked = [&] {
+            return game.Get<QuestTaskStatusHolder>().GetData(7, TaskId::Level1_Ridazizu_Quest1_Task13)
+                == TaskStatus::Complete;
+        };
+        EXPECT_TRUE(isTicked());
+        game.StartAgain();
+        EXPECT_TRUE(isTicked()) << "and after a catch";
+    }
+
+    TEST(Street, TheJournalIsExplainedAgainToWhoeverQuitsMeanwhile)
+    {
+        const std::filesystem::path saves = "build/journeys/JournalExplained";
+        std::filesystem::remove_all(saves);
+        {
+            LevelJourney before("Level1", 1, saves);
+            before.Get<GlobalDataHolder>().Data().isTutorialActive = true;
+            before.Get<GlobalDataHolder>().Save();
+        }
+        const std::string explanation = "Your journal: who asked for what, and what to do next";
+        for (const bool isPatient : {false, true})
+        {
+            LevelJourney game("Level1", 1, saves);
+            game.LookAt({-5, 1, -21});
+            game.Key("W", 40);
+            game.WaitFor(explanation);
+            game.Step(30);
+            if (isPatient)
+                game.WaitUntilGone(explanation, 600);
+        }
+        LevelJourney game("Level1", 1, saves);
+        game.WaitFor(Localisation::Get("TUTORIAL_HINT_4"));
+        EXPECT_FALSE(game.Sees(explanation)) << "once is enough";
     }
 
     TEST(Street, TheFirstStepsLeadToTheFrontDoorAndAreTakenOnce)
