@@ -111,7 +111,8 @@ void Start(const std::string& text)
         storage.SaveText("Registries", text.substr(0, half), PathType::Persistent, {}, {});
         storage.SaveText("ProtectedData", text.substr(half), PathType::Persistent, "0", {});
         storage.SaveText("SettingsData", text.substr(half), PathType::Persistent, "1", {});
-        storage.SaveText("KeyProof", R"({"isOurs": true})", PathType::Persistent, {}, {}); // or all are a stranger's
+        for (const char* postfix : {"1", "2", "3", "4"}) // or most are a stranger's
+            storage.SaveText("KeyProof", R"({"isOurs": true})", PathType::Persistent, postfix, {});
         std::ofstream(Folder().Slot("LockSavedData2")) << text;
     }
     int apples = 0;
