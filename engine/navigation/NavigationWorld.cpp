@@ -25,6 +25,8 @@ namespace
     constexpr float crossingReach = 0.3f; // where a step ends beside its tile
     constexpr float patience = 0.8f; // seconds that somebody lets others hold him up
     constexpr float overhead = 1; // metres above a point: the next storey
+    constexpr float levelNormal = 0.99f; // upwards; what is steeper is a slope
+    constexpr unsigned char slopes = 50; // and three more, by the way they fall: walkable like any ground
 
     const std::vector<std::string>& AreaNames()
     {
@@ -39,6 +41,16 @@ namespace
     // Tiles store areas from 1 on; 0 is no ground.
     unsigned char Stored(int area) { return (unsigned char)(area + 1); }
     unsigned short FlagsOf(unsigned char stored) { return stored == 0 ? 0 : (unsigned short)(1u << (stored - 1)); }
+
+    // The mesh has corners only where its areas end. Were a slope and the floor before it one, their heights would run
+    // into each other, and who walks there would wade or hover.
+    unsigned char GroundOf(const Vector3& normal)
+    {
+        if (normal.y > levelNormal)
+            return Stored(0);
+        const bool isAcross = std::abs(normal.x) > std::abs(normal.z);
+        return (unsigned char)(slopes + (isAcross ? 0 : 2) + ((isAcross ? normal.x : normal.z) > 0 ? 1 : 0));
+    }
 
     struct NearestBelow : dtPolyQuery
     {
@@ -168,7 +180,11 @@ struct NavigationWorld::Detour
         void process(dtNavMeshCreateParams* parameters, unsigned char* polyAreas, unsigned short* polyFlags) override
         {
             for (int i = 0; i < parameters->polyCount; ++i)
+            {
+                if (polyAreas[i] >= slopes)
+                    polyAreas[i] = Stored(0);
                 polyFlags[i] = FlagsOf(polyAreas[i]);
+            }
             TurnJoints(*parameters);
             points.clear(), radii.clear(), flags.clear(), areas.clear(), directions.clear(), ids.clear();
             for (std::size_t i = 0; i < links->size(); ++i)
@@ -339,8 +355,13 @@ void NavigationWorld::Build(Scene& scene, const Walker& walker)
     std::vector<unsigned char> triangleAreas(std::size_t(triangleCount), 0);
     rcMarkWalkableTriangles(&context, walker.slope, geometry.vertices.data(), vertexCount, geometry.triangles.data(),
         triangleCount, triangleAreas.data());
-    for (unsigned char& area : triangleAreas)
-        area = area == 0 ? 0 : Stored(0);
+    for (int i = 0; i < triangleCount; ++i)
+        if (unsigned char& area = triangleAreas[std::size_t(i)]; area != 0)
+        {
+            const auto corner = [&](int k)
+            { return From(&geometry.vertices[std::size_t(geometry.triangles[std::size_t(i * 3 + k)] * 3)]); };
+            area = GroundOf(Cross(corner(1) - corner(0), corner(2) - corner(0)).Normalized());
+        }
     for (const auto& [begin, end] : geometry.roofs)
         std::fill(triangleAreas.begin() + std::ptrdiff_t(begin), triangleAreas.begin() + std::ptrdiff_t(end), 0);
     for (int y = 0; y < rows; ++y)

@@ -75,6 +75,35 @@ namespace
         EXPECT_FALSE(agent.SetDestination({100, 0, 0}));
     }
 
+    TEST(Navigation, FeetStayOnTheGroundWhereASlopeBegins)
+    {
+        FrameLoop loop;
+        Scene scene(nullptr);
+        const auto add = [&](const Vector3& position, const Vector3& size, float slope = 0)
+        {
+            SceneObject& object = scene.Add("ground");
+            object.SetPosition(position);
+            object.SetEulerAngles({0, 0, slope});
+            object.Add<BoxCollider>().SetSize(size);
+        };
+        add({-10, -0.1f, 0}, {20, 0.2f, 6});
+        add({3, 1.5f - 0.1f, 0}, {6.708f, 0.2f, 6}, 26.565f);
+        add({16, 2.9f, 0}, {20, 0.2f, 6});
+        scene.Add("surface").Add<NavigationSurface>();
+        scene.Open();
+        SceneObject& walker = scene.Add("agent");
+        walker.SetPosition({-8, 0, 0});
+        ASSERT_TRUE(walker.Add<NavigationAgent>().SetDestination({14, 3, 0}));
+        for (int i = 0; i < 600; ++i)
+        {
+            loop.Step(0.02);
+            const Vector3& feet = walker.GetPosition();
+            ASSERT_NEAR(feet.y, Physics::Raycast(feet + Vector3::up, {0, -1, 0}).point.y, 0.16f) << feet.x;
+        }
+        EXPECT_NEAR(walker.GetPosition().x, 14, 0.1f);
+        scene.Close();
+    }
+
     TEST(Navigation, DoorsCarve)
     {
         Rooms rooms;

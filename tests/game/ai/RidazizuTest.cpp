@@ -246,6 +246,37 @@ namespace
         }
     }
 
+    TEST(Ridazizu, HeldUpOnHisWayHeGivesUp)
+    {
+        Hunt hunt;
+        Ridazizu& him = *hunt.ridazizu;
+        him.SetIgnorePlayer(true);
+        const auto runTo = [&](const Vector3& goal)
+        {
+            hunt.Put({3, 0, -6}, {-5, 0, -6});
+            him.WalkToDestination(goal);
+            hunt.Seconds(0.3);
+            ASSERT_EQ(hunt.Kind(), StateAiType::WalkToDestination);
+        };
+        runTo({3, 0, -9});
+        SceneObject& fat = hunt.GetScene().Add("Fat");
+        fat.SetPosition({3, 0, -9});
+        fat.Add<NavigationAgent>().radius = 1.5f;
+        EXPECT_TRUE(hunt.Becomes(StateAiType::IdleWaiting, 9)) << "somebody stands there";
+
+        runTo({-2, 0, -6});
+        SceneObject& wall = hunt.GetScene().Add("Wall");
+        wall.SetPosition({0, 1, -6});
+        wall.Add<NavigationObstacle>().size = {0.2f, 2, 60};
+        const auto shaken = [&, frame = 0]() mutable
+        {
+            wall.SetPosition({0.01f * float(++frame % 3), 1, -6});
+            return hunt.Kind() == StateAiType::IdleWaiting;
+        };
+        EXPECT_TRUE(hunt.Within(9, shaken)) << "something moves before his nose";
+        EXPECT_GT(him.GetTransform().GetPosition().x, 0);
+    }
+
     TEST(Ridazizu, DoesNotReachThroughWalls)
     {
         Hunt hunt;
