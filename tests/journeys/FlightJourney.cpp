@@ -1,5 +1,6 @@
 #include "engine/physics/Collider.h"
 #include "game/ai/drones/ProbeAI.h"
+#include "game/core/constants/Const.h"
 #include "game/core/flow/SceneController.h"
 #include "game/data/records/PlayerDataHolder.h"
 #include "game/levels/space/enemies/LaserProjectiles.h"
@@ -62,6 +63,17 @@ namespace
             ASSERT_TRUE(
                 std::none_of(drones.begin(), drones.end(), [](const ProbeAI* each) { return each->IsAlarmed(); }))
                 << "he is seen before he has looked round";
+    }
+
+    TEST(Flight, OnTheWayOutOfTheArcadeEscapeAsksNothing)
+    {
+        PilotJourney flight("SpaceShooterArcade");
+        flight.game.GetContainer().Resolve<SceneController>().LoadLoadingScene(
+            Scenes::Level1, Scenes::SpaceArcadeLoadingScene);
+        flight.WaitFor("Tap to continue", 900);
+        flight.Key("Escape");
+        flight.Step(30);
+        EXPECT_FALSE(flight.Get<IWindowHandler>().IsOpenOrOpening(WindowType::ExitAppPopup)) << "nobody would see it";
     }
 
     // Each time the last laser leaves, nothing is left that moves by the physics' steps.

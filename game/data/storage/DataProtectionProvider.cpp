@@ -61,7 +61,8 @@ DataProtectionProvider::DataProtectionProvider()
         else if (CipherDataParser::IsWhole(content.text))
             ++locked;
     }
-    // A few are damaged. Most of them are somebody's progress, also beside what this installation has saved itself.
+    // A few that can't be read are damaged. When most can't, they are somebody's progress that was copied here, and may
+    // lie beside what this installation has saved itself.
     if (closed > readable)
         RefuseClosed();
     if (locked > readable)

@@ -39,7 +39,9 @@ void AndroidBackButtonHandler::OnPressEscape()
     if (!CanClose(_windowHandler.GetTopWindow()))
     {
         // While it loads, nobody would see the question before the level begins.
-        if (!_windowHandler.IsOpen(WindowType::Preloader) && !_windowHandler.IsOpen(WindowType::LoadingWindow))
+        constexpr std::array covers
+            = {WindowType::Preloader, WindowType::LoadingWindow, WindowType::SpaceArcadeLoadingWindow};
+        if (std::none_of(covers.begin(), covers.end(), [this](WindowType each) { return _windowHandler.IsOpen(each); }))
             _windowHandler.OpenWindow(WindowType::ExitAppPopup);
         return;
     }
