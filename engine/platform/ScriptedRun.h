@@ -80,7 +80,7 @@ protected:
 //     drag "Apple" "Slot 3"      look 200 0                 key W 60
 //     wait "Settings" 300        gone "Settings" 300        see "Settings"
 //     type "Marvin"              tap 640 360                turn 200 0
-//     go "door1"                 go 2 0 -5                  picture settings
+//     go "door1"                 go -2 0 -6                 picture settings
 //     look "door1"               use "door1"
 // "door1" is the id of an object in the scene's file ("hall/door1": inside "hall") or the template of what lies about;
 // other names stand on the screen. `look` turns to it, `use` goes there and presses "Action". `tap` counts from below.
