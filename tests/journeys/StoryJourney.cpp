@@ -252,10 +252,10 @@ namespace StoryRoad
         game.Step(60);
         game.Pick("BasementCardRed");
         game.TakePicture("Basement4");
-        if (game.Find("gatePanel/mount").FindInChildren<ValveInteract>() != nullptr)
-            game.Use(game.Find("gatePanel/mount"));
-        else // he was caught: it lies where it lay
-            game.Pick("BasementWaterValve");
+        auto& valve = game.Find<ValveInteract>();
+        game.Until(
+            "the gate lets go of the handle", [&] { return valve.Opened(); }, 600); // it rises again after a restart
+        game.Use(game.Find("gatePanel/mount"));
         game.Step(90);
         game.Use(game.Find("waterPanel"));
         game.Until(
